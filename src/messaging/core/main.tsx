@@ -1,0 +1,3 @@
+import { PAGE } from '../../bridge/page_build';
+
+document.body.append(PAGE.platform);

@@ -1,0 +1,54 @@
+import { spawnSync } from 'node:child_process';
+import { accessSync, constants, existsSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+
+/** The browser of the tests: the one named in the setting CHROMIUM, else the first found on PATH. */
+export function findChromium() {
+  if (process.env.CHROMIUM) {
+    if (isProgram(process.env.CHROMIUM)) return process.env.CHROMIUM;
+    throw new Error(`The setting CHROMIUM names no program: ${process.env.CHROMIUM}`);
+  }
+  for (const folder of (process.env.PATH ?? '').split(delimiter)) {
+    for (const name of NAMES) {
+      const path = join(folder, name);
+      if (isProgram(path)) return path;
+    }
+  }
+  return undefined;
+}
+
+/** Finds a Chromium, or installs one in whatever way this machine allows. */
+export async function ensureChromium() {
+  const found = findChromium() ?? (await findPlaywrightChromium());
+  if (found) return found;
+  console.log('No Chromium found: installing one …');
+  if (process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+    spawnSync('apt-get', ['update'], { stdio: 'ignore' });
+    spawnSync('apt-get', ['install', '-y', 'chromium'], { stdio: 'ignore' });
+  }
+  if (!findChromium()) {
+    spawnSync('npx', ['playwright', 'install', 'chromium'], { stdio: 'inherit' });
+  }
+  const installed = findChromium() ?? (await findPlaywrightChromium());
+  if (installed) return installed;
+  throw new Error(
+    'The tests need Chromium. Install it with your system’s package manager, or name the program in the setting CHROMIUM.',
+  );
+}
+
+async function findPlaywrightChromium() {
+  const { chromium } = await import('playwright');
+  const path = chromium.executablePath();
+  return path && existsSync(path) ? path : undefined;
+}
+
+function isProgram(path) {
+  try {
+    accessSync(path, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+}

@@ -1,0 +1,83 @@
+// How the pages are built and served: one place for the build, the development server and the tests.
+import { dirname, resolve } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import react from '@vitejs/plugin-react';
+
+export const projectRoot = resolve(dirname(fileURLToPath(import.meta.url)), '..');
+
+/** Android pages are loaded from a file address, where only classic scripts run. */
+export const PAGES = {
+  one_up: { classicScript: true },
+  creative_tool: { classicScript: true },
+  messaging: { classicScript: false },
+};
+
+/** Development pages that show parts of the programs alone. They are never shipped. */
+export const BENCHES = ['library', 'drawing'];
+
+/** Outside a build of one page, the page's own mark says which it is. */
+export const PAGE_READ_FROM_DOCUMENT = 'document.documentElement.dataset.page';
+
+export function sharedConfig({ page } = {}) {
+  return {
+    configFile: false,
+    root: resolve(projectRoot, 'pages'),
+    base: './',
+    envPrefix: 'ORVANE_',
+    logLevel: 'warn',
+    resolve: { alias: { '/src': resolve(projectRoot, 'src') } },
+    define: { __PAGE__: page ? JSON.stringify(page) : PAGE_READ_FROM_DOCUMENT },
+    plugins: [react()],
+  };
+}
+
+/** The page's one script stands at the end of the body, so that the page's elements exist when it runs. */
+function classicScriptAtEndOfBody() {
+  return {
+    name: 'classic-script-at-end-of-body',
+    enforce: 'post',
+    transformIndexHtml: {
+      order: 'post',
+      handler(html) {
+        const scripts = [];
+        const withoutScripts = html.replace(
+          /\s*<script type="module" crossorigin src="([^"]+)"><\/script>/g,
+          (_tag, source) => {
+            scripts.push(`    <script src="${source}"></script>\n`);
+            return '';
+          },
+        );
+        return withoutScripts
+          .replaceAll('rel="stylesheet" crossorigin', 'rel="stylesheet"')
+          .replace('  </body>', () => `${scripts.join('')}  </body>`);
+      },
+    },
+  };
+}
+
+export function buildConfig(name, { outDir, isBench = false }) {
+  const isClassic = !isBench && PAGES[name].classicScript;
+  const shared = sharedConfig({ page: isBench ? undefined : name });
+  return {
+    ...shared,
+    plugins: [...shared.plugins, ...(isClassic ? [classicScriptAtEndOfBody()] : [])],
+    build: {
+      outDir,
+      emptyOutDir: false,
+      target: 'chrome87',
+      modulePreload: { polyfill: false },
+      chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
+      // A page at a file address may not fetch fonts and other files of its own.
+      assetsInlineLimit: isClassic ? Number.POSITIVE_INFINITY : 4096,
+      rolldownOptions: {
+        input: resolve(projectRoot, 'pages', isBench ? 'bench' : '', `${name}.html`),
+        output: {
+          ...(isClassic ? { format: 'iife', codeSplitting: false } : {}),
+          entryFileNames: isClassic ? '[name].js' : `${name}/[name]-[hash].js`,
+          chunkFileNames: `${name}/[name]-[hash].js`,
+          assetFileNames: isClassic ? '[name][extname]' : `${name}/[name]-[hash][extname]`,
+        },
+      },
+    },
+  };
+}

@@ -1,0 +1,51 @@
+import { playwright } from '@vitest/browser-playwright';
+import { defineConfig } from 'vitest/config';
+import { findChromium } from './tools/chromium.mjs';
+import { sharedConfig } from './tools/pages.mjs';
+
+const { define, plugins, envPrefix } = sharedConfig();
+
+export default defineConfig({
+  define,
+  plugins,
+  envPrefix,
+  // Named here so that no test is interrupted by the discovery of another library.
+  optimizeDeps: {
+    include: [
+      'react',
+      'react-dom',
+      'react-dom/client',
+      'react/jsx-runtime',
+      'react/jsx-dev-runtime',
+      'fabric',
+      'react-sweet-state',
+    ],
+  },
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'pages',
+          include: ['src/**/*.test.{ts,tsx}'],
+          setupFiles: ['./tests/module_setup.ts'],
+          browser: {
+            enabled: true,
+            headless: true,
+            screenshotFailures: false,
+            provider: playwright({ launchOptions: { executablePath: findChromium() } }),
+            instances: [{ browser: 'chromium', viewport: { width: 800, height: 600 } }],
+          },
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'stand-ins',
+          environment: 'node',
+          include: ['stand_in/**/*.test.ts', 'tools/**/*.test.ts'],
+        },
+      },
+    ],
+  },
+});
