@@ -8,12 +8,11 @@ declare global {
   interface Window {
     /** There when this page is embedded by one that takes the messages itself. */
     processDrawingCanvasMessage?(message: BridgeMessage): void;
-    clickHandlers: Record<string, ClickHandler>;
   }
 }
 
 const clickHandlers: Record<string, ClickHandler> = {};
-window.clickHandlers = clickHandlers;
+Object.assign(window, { clickHandlers });
 
 function registerClickHandler(handlerName: string, handlerFn: ClickHandler): void {
   clickHandlers[handlerName] = handlerFn;

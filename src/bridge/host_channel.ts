@@ -30,7 +30,6 @@ declare global {
   interface Window {
     /** There on Android. */
     androidBridge?: Partial<Record<AndroidEntryPoint, (text: string) => void>>;
-    nativeBridge: typeof nativeBridge;
   }
 }
 
@@ -57,7 +56,7 @@ export const nativeBridge = {
     else message?.resolve(result);
   },
 };
-window.nativeBridge = nativeBridge;
+Object.assign(window, { nativeBridge });
 
 export function createHostChannel(
   androidEntryPoint: AndroidEntryPoint,
