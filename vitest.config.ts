@@ -12,18 +12,8 @@ export default defineConfig({
         define,
         plugins,
         envPrefix,
-        // Named here so that no test is interrupted by the discovery of another library.
-        optimizeDeps: {
-          include: [
-            'react',
-            'react-dom',
-            'react-dom/client',
-            'react/jsx-runtime',
-            'react/jsx-dev-runtime',
-            'fabric',
-            'react-sweet-state',
-          ],
-        },
+        // Found before the first test runs: one that is found later interrupts it.
+        optimizeDeps: { entries: ['src/**/*.{ts,tsx}'] },
         test: {
           name: 'pages',
           include: ['src/**/*.test.{ts,tsx}'],
