@@ -1,4 +1,4 @@
-import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { json } from 'node:stream/consumers';
 import { type PlannedFailure, PlannedFailures } from './planned_failures';
@@ -27,10 +27,13 @@ export interface Platform {
 export async function startPlatform({
   pages,
   port = 0,
+  server = createServer(),
   data = {},
 }: {
   pages: PageHandler;
   port?: number;
+  /** Given when others listen on it too. */
+  server?: Server;
   data?: Partial<PlatformData>;
 }): Promise<Platform> {
   const state: PlatformState = {
@@ -39,7 +42,7 @@ export async function startPlatform({
     failures: new PlannedFailures(),
     uploads: new Uploads(),
   };
-  const server = createServer(async (request, response) => {
+  server.on('request', async (request, response) => {
     const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost');
     try {
       if (isServicePath(pathname)) {
