@@ -1,8 +1,4 @@
-/** A text to be translated when it is shown. */
-export interface TranslationKey {
-  key: string;
-  options?: Record<string, unknown>;
-}
+import type { TranslationKey } from './translation_key';
 
 /** What the user is offered after a failure. */
 export type SuggestedAction = 'retry' | 'cancel' | 'logout';
