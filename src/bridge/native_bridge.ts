@@ -48,7 +48,6 @@ declare global {
     [androidBridge: `androidBridge_${string}`]: { postMessage(text: string): void } | undefined;
     /** There when another web page embeds this one. */
     webappBridge?: { messageHandlers?: MessageHandlers };
-    nativeBridgeMessageHandler: typeof nativeBridgeMessageHandler;
   }
 }
 
@@ -63,7 +62,7 @@ let supportedActions: SupportedActions = {};
 let hasFinishedLoading = false;
 
 /** What the host calls. */
-const nativeBridgeMessageHandler = {
+export const nativeBridgeMessageHandler = {
   register(actions: SupportedActions) {
     for (const namespace of Object.values(NativeNamespace)) {
       if (actions[namespace]) continue;
@@ -85,7 +84,7 @@ const nativeBridgeMessageHandler = {
     for (const { handler } of subscribers.get(channel) ?? []) handler(payload);
   },
 };
-window.nativeBridgeMessageHandler = nativeBridgeMessageHandler;
+Object.assign(window, { nativeBridgeMessageHandler });
 
 /** The first way to the host that exists. The host's functions work only as methods of its objects. */
 function findTransport(namespace: NativeNamespace): ((message: BridgeMessage) => void) | undefined {
