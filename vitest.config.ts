@@ -1,5 +1,6 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
+import { platformCommands } from './tests/platform_commands.ts';
 import { findChromium } from './tools/chromium.mjs';
 import { sharedConfig } from './tools/pages.mjs';
 
@@ -32,6 +33,7 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
+            commands: platformCommands,
             provider: playwright({ launchOptions: { executablePath: findChromium() } }),
             instances: [{ browser: 'chromium', viewport: { width: 800, height: 600 } }],
           },
