@@ -23,6 +23,13 @@ export default defineConfig({
             'react/jsx-dev-runtime',
             'fabric',
             'react-sweet-state',
+            'i18next',
+            'react-i18next',
+            'dayjs/esm',
+            'dayjs/esm/plugin/calendar',
+            'dayjs/esm/plugin/localizedFormat',
+            'dayjs/esm/plugin/relativeTime',
+            'dayjs/esm/plugin/utc',
           ],
         },
         test: {
