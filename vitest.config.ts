@@ -1,5 +1,6 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
+import { liveCommands } from './tests/live_commands.ts';
 import { findChromium } from './tools/chromium.mjs';
 import { sharedConfig } from './tools/pages.mjs';
 
@@ -19,6 +20,14 @@ export default defineConfig({
       'react/jsx-dev-runtime',
       'fabric',
       'react-sweet-state',
+      'js-cookie',
+      '@apollo/client',
+      '@apollo/client/link/context',
+      '@apollo/client/link/retry',
+      '@apollo/client/react',
+      '@apollo/client/utilities',
+      'graphql',
+      'rxjs',
     ],
   },
   test: {
@@ -33,6 +42,7 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
+            commands: liveCommands,
             provider: playwright({ launchOptions: { executablePath: findChromium() } }),
             instances: [{ browser: 'chromium', viewport: { width: 800, height: 600 } }],
           },
