@@ -7,33 +7,32 @@ import { sharedConfig } from './tools/pages.mjs';
 const { define, plugins, envPrefix } = sharedConfig();
 
 export default defineConfig({
-  define,
-  plugins,
-  envPrefix,
-  // Named here so that no test is interrupted by the discovery of another library.
-  optimizeDeps: {
-    include: [
-      'react',
-      'react-dom',
-      'react-dom/client',
-      'react/jsx-runtime',
-      'react/jsx-dev-runtime',
-      'fabric',
-      'react-sweet-state',
-      'js-cookie',
-      '@apollo/client',
-      '@apollo/client/link/context',
-      '@apollo/client/link/retry',
-      '@apollo/client/react',
-      '@apollo/client/utilities',
-      'graphql',
-      'rxjs',
-    ],
-  },
   test: {
     projects: [
       {
-        extends: true,
+        define,
+        plugins,
+        envPrefix,
+        // Named here so that no test is interrupted by the discovery of another library.
+        optimizeDeps: {
+          include: [
+            'react',
+            'react-dom',
+            'react-dom/client',
+            'react/jsx-runtime',
+            'react/jsx-dev-runtime',
+            'fabric',
+            'react-sweet-state',
+            'js-cookie',
+            '@apollo/client',
+            '@apollo/client/link/context',
+            '@apollo/client/link/retry',
+            '@apollo/client/react',
+            '@apollo/client/utilities',
+            'graphql',
+            'rxjs',
+          ],
+        },
         test: {
           name: 'pages',
           include: ['src/**/*.test.{ts,tsx}'],
@@ -49,9 +48,8 @@ export default defineConfig({
         },
       },
       {
-        extends: true,
         test: {
-          name: 'stand-ins',
+          name: 'tools',
           environment: 'node',
           include: ['stand_in/**/*.test.ts', 'tools/**/*.test.ts'],
         },

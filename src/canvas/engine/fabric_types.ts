@@ -1,0 +1,64 @@
+import type { LockStatus, OrvaneGroupType } from './saved_keys';
+
+/** The fields that this system adds to the canvas library's objects and canvases. */
+declare module 'fabric' {
+  interface FabricObject {
+    /** Names of the registered keys that objects save; one list for all classes. */
+    _orvaneProperties: string[];
+    erasable?: boolean;
+    orvaneLockStatus?: LockStatus | null;
+    orvaneLink?: unknown;
+    audioSrc_S3id?: unknown;
+    audioSrc?: string | null;
+    orvaneAltText?: string | null;
+    orvaneIsAccessible?: boolean;
+    /** Saved only where an object has one: the invisible rectangle that fixes the page's size. */
+    orvaneImplicitBounds?: boolean;
+    /** Step of rotation in degrees. */
+    snapAngle?: number;
+    lockUniScaling?: boolean;
+    /** Not saved. Such an object doesn't count for the size of the page. */
+    orvaneIsUnclipped?: boolean;
+  }
+
+  interface Group {
+    orvaneGroupType: OrvaneGroupType;
+    minCacheSideLimit?: number;
+    maxCacheSideLimit?: number;
+    orvaneIsComplexShape?: boolean;
+    orvaneShapeId?: string | null;
+  }
+
+  interface Rect {
+    maintainFillColor?: boolean;
+  }
+
+  interface FabricImage {
+    src_S3id?: unknown;
+    crossOrigin?: string | null;
+    originalSource?: string | null;
+    siteURL?: string | null;
+  }
+
+  interface Textbox {
+    textboxBorderRadius?: number | null;
+    textboxBorderColor?: string | null;
+    textboxBorderWidth?: number | null;
+    orvaneTextboxIsModified?: boolean;
+    minHeight?: number;
+    minHorizontalTextPadding?: number;
+    minVerticalTextPadding?: number;
+  }
+
+  interface StaticCanvas {
+    _orvaneProperties: string[];
+    orvanePageSettings: Record<string, unknown>;
+    /** The next stroke starts a new drawing layer. */
+    shouldStartNewDrawingLayer?: boolean;
+    orvaneNumberOfLabels?: number;
+  }
+
+  interface Canvas {
+    implementsCustomTextEditing: boolean;
+  }
+}

@@ -1,0 +1,8 @@
+/** How a host may ask for less memory on weak devices. None of the hosts does so today. */
+export interface PerformanceSettings {
+  minimizeCacheCanvasMemory?: boolean;
+  /** 1024 when absent or 0. */
+  maxCacheCanvasSideLength?: number;
+  /** Labels draw without a cache while the canvas holds more than this. */
+  maxNumberOfCachedLabels?: number;
+}
