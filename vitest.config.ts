@@ -1,5 +1,6 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
+import { liveCommands } from './tests/live_commands.ts';
 import { platformCommands } from './tests/platform_commands.ts';
 import { findChromium } from './tools/chromium.mjs';
 import { sharedConfig } from './tools/pages.mjs';
@@ -30,6 +31,14 @@ export default defineConfig({
             'dayjs/esm/plugin/localizedFormat',
             'dayjs/esm/plugin/relativeTime',
             'dayjs/esm/plugin/utc',
+            'js-cookie',
+            '@apollo/client',
+            '@apollo/client/link/context',
+            '@apollo/client/link/retry',
+            '@apollo/client/react',
+            '@apollo/client/utilities',
+            'graphql',
+            'rxjs',
           ],
         },
         test: {
@@ -40,7 +49,7 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
-            commands: platformCommands,
+            commands: { ...platformCommands, ...liveCommands },
             provider: playwright({ launchOptions: { executablePath: findChromium() } }),
             instances: [{ browser: 'chromium', viewport: { width: 800, height: 600 } }],
           },

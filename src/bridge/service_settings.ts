@@ -40,6 +40,8 @@ export const ServiceSettings = {
     sec: gqlEndpoints(given.ORVANE_GQL_HTTP_SEC, given.ORVANE_GQL_WS_SEC, 'sec.orvane.example'),
     prod: gqlEndpoints(given.ORVANE_GQL_HTTP_PROD, given.ORVANE_GQL_WS_PROD, 'app.orvane.example'),
   },
+  /** Whose servers the dialogs and players of the messaging page ask. Other pages ask production. */
+  messagingGqlEnv: given.ORVANE_MESSAGING_GQL_ENV ?? '',
   /** Web-app addresses by which a phone app under test says which environment it belongs to. */
   webAppOrigins: {
     latest: given.ORVANE_ORIGIN_LATEST ?? 'https://latest.orvane.example',
