@@ -6,25 +6,24 @@ import { sharedConfig } from './tools/pages.mjs';
 const { define, plugins, envPrefix } = sharedConfig();
 
 export default defineConfig({
-  define,
-  plugins,
-  envPrefix,
-  // Named here so that no test is interrupted by the discovery of another library.
-  optimizeDeps: {
-    include: [
-      'react',
-      'react-dom',
-      'react-dom/client',
-      'react/jsx-runtime',
-      'react/jsx-dev-runtime',
-      'fabric',
-      'react-sweet-state',
-    ],
-  },
   test: {
     projects: [
       {
-        extends: true,
+        define,
+        plugins,
+        envPrefix,
+        // Named here so that no test is interrupted by the discovery of another library.
+        optimizeDeps: {
+          include: [
+            'react',
+            'react-dom',
+            'react-dom/client',
+            'react/jsx-runtime',
+            'react/jsx-dev-runtime',
+            'fabric',
+            'react-sweet-state',
+          ],
+        },
         test: {
           name: 'pages',
           include: ['src/**/*.test.{ts,tsx}'],
@@ -39,9 +38,8 @@ export default defineConfig({
         },
       },
       {
-        extends: true,
         test: {
-          name: 'stand-ins',
+          name: 'tools',
           environment: 'node',
           include: ['stand_in/**/*.test.ts', 'tools/**/*.test.ts'],
         },

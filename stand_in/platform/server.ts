@@ -1,4 +1,4 @@
-import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
 export type PageHandler = (request: IncomingMessage, response: ServerResponse) => void;
@@ -16,11 +16,14 @@ export interface Platform {
 export async function startPlatform({
   pages,
   port = 0,
+  server = createServer(),
 }: {
   pages: PageHandler;
   port?: number;
+  /** Given when others listen on it too. */
+  server?: Server;
 }): Promise<Platform> {
-  const server = createServer((request, response) => {
+  server.on('request', (request, response) => {
     pages(request, response);
   });
   await new Promise<void>((resolve, reject) => {

@@ -1,0 +1,193 @@
+import { forgetAll, recall, remember } from './memory';
+
+/** Whoever holds the phone: a person in `npm start`, or nobody, for whom the defaults below stand. */
+export interface Person {
+  confirms(title: string, message: string): boolean | Promise<boolean>;
+  reads(title: string, message: string): void | Promise<void>;
+  picksFiles(kinds: string[]): Promise<File[]>;
+}
+
+const NOBODY: Person = {
+  confirms: () => true,
+  reads: () => {},
+  picksFiles: async () => [],
+};
+
+type Parameters = Record<string, unknown>;
+export type Answers = Record<string, ((parameters: Parameters) => unknown) | undefined>;
+
+export const SUPPORTED_HANDLERS = {
+  initializer: ['fetchSupportedHandlers'],
+  appConfig: ['getAppConfig'],
+  auth: [
+    'getAuthToken',
+    'getClassCodeStudentId',
+    'getRole',
+    'getLastAccessedClassId',
+    'storeAuthToken',
+    'clearAuthToken',
+  ],
+  appDelegate: ['finishedLoadingApp', 'failedToRender', 'exitForLogin', 'exit'],
+  entryPoint: ['handleNativeEntry'],
+  messageAttachment: ['createNewItem', 'editItem', 'downloadItem'],
+  alert: ['apiErrorAlert'],
+};
+
+/** The answers of a phone on which everything goes well. Actions that aren't here are notices. */
+export function defaultAnswers(person: Person = NOBODY): Answers {
+  const says = async (parameters: Parameters) => {
+    const { alertTitle, alertMessage } = parameters;
+    await person.reads(String(alertTitle ?? ''), String(alertMessage ?? ''));
+    return 'read';
+  };
+  return {
+    fetchSupportedHandlers: () => SUPPORTED_HANDLERS,
+    getAppConfig: () => ({
+      buildType: 'debug',
+      rozaApiEndpoint: 'http://localhost:7999',
+      isClassApp: true,
+      version: '1.0',
+      build: '1',
+      osMajorNumber: 14,
+    }),
+    getAuthToken: () => 'token-of-the-phone',
+    getClassCodeStudentId: () => '',
+    getRole: () => 'teacher',
+    getLastAccessedClassId: () => 'class.1',
+    handleNativeEntry: () => ({}),
+    createNewItem: () => ({ itemId: 'item.made-on-the-phone' }),
+    editItem: (parameters) => ({ itemId: parameters.itemId }),
+    apiErrorAlert: async (parameters) => {
+      const { errorTitle, errorMessage, suggestedAction } = parameters;
+      const wantsRetry = await person.confirms(textOf(errorTitle), textOf(errorMessage));
+      return suggestedAction === 'retry' && wantsRetry ? 'retry' : 'cancel';
+    },
+
+    confirmAlertRequested: async (parameters) => {
+      const { alertTitle, alertMessage } = parameters;
+      const confirmed = await person.confirms(String(alertTitle ?? ''), String(alertMessage ?? ''));
+      return confirmed ? 'confirmed' : 'denied';
+    },
+    okAlertRequested: says,
+    errorAlertRequested: says,
+
+    requestInitialCanvasData: initialCanvasData,
+    autosavePagesData: async (parameters) => {
+      await remember('pages', parameters.pages);
+      return 'saved';
+    },
+    autosaveCurrentPageId: async (parameters) => {
+      await remember('currentPageId', parameters.currentPageId);
+      return 'saved';
+    },
+    autosaveCompositeImageURLs: (parameters) => {
+      const { compositeImageURLsToUpdate, compositeImageURLsPageIdsToDelete } = parameters;
+      return updateMap('pictures', compositeImageURLsToUpdate, compositeImageURLsPageIdsToDelete);
+    },
+    autosaveCompositeImageScaleMappings: (parameters) => {
+      const { compositeImageScaleMappingsToUpdate, compositeImageScaleMappingsToDelete } =
+        parameters;
+      return updateMap(
+        'scales',
+        compositeImageScaleMappingsToUpdate,
+        compositeImageScaleMappingsToDelete,
+      );
+    },
+    onDoneButtonPressed: uploadAssets,
+    onSaveDraft: uploadAssets,
+    finishDraftingDrawingItem: async () => {
+      await forgetAll();
+      return 'uploaded';
+    },
+
+    requestFileUpload: async (parameters) => {
+      const kinds = (parameters.assetTypeFilters as string[] | undefined) ?? ['image'];
+      const files = await person.picksFiles(kinds);
+      return {
+        assets: files.map((file) => ({
+          type: file.type.split('/')[0],
+          assetUrl: URL.createObjectURL(file),
+        })),
+      };
+    },
+    takeCanvasPhoto: async () => {
+      const [photo] = await person.picksFiles(['image']);
+      return photo ? { type: 'image', assetUrl: URL.createObjectURL(photo) } : cancelled;
+    },
+    takeCanvasVideo: async () => {
+      const [video] = await person.picksFiles(['video']);
+      return video ? { type: 'video', assetUrl: URL.createObjectURL(video) } : cancelled;
+    },
+    onCameraPictureAdded: ({ imageDataUrl }) => ({ assetUrl: imageDataUrl }),
+    onCameraVideoAdded: keepRecording,
+    onScreenRecordingAdded: keepRecording,
+    fetchLinkDetails: (parameters) => {
+      const { linkURL } = parameters;
+      return { url_status: 'ok_url', url: linkURL, title: new URL(String(linkURL)).hostname };
+    },
+    audioRecordingPermissionsRequested: () => 'granted',
+    startAudioRecordingRequested: () => 'started',
+    stopAudioRecordingRequested: (parameters) => parameters.audioDataUrl,
+
+    requestOneUpData: () => ({ item: SAMPLE_POST, featureFlags: {} }),
+  };
+}
+
+const cancelled = { type: 'error', code: 'cancelled' };
+
+/** Titles of API errors are texts or the keys of texts. */
+function textOf(text: unknown): string {
+  return typeof text === 'string' ? text : ((text as { key?: string } | null)?.key ?? '');
+}
+
+async function initialCanvasData() {
+  const pages = (await recall('pages')) as unknown[] | undefined;
+  const work = {
+    autosavedPagesDataArray: pages,
+    autosavedCurrentPageId: await recall('currentPageId'),
+    autosavedCompositeImageURLs: (await recall('pictures')) ?? {},
+    autosavedCompositeImageScaleMappings: (await recall('scales')) ?? {},
+  };
+  return {
+    featureFlags: { 'max-pages-creative-tools': 20 },
+    account: { currentRole: 'student', personId: 'person.1' },
+    initialCreativeTool: 'drawing',
+    showSaveAsDraft: true,
+    ...(pages?.length ? work : {}),
+  };
+}
+
+async function updateMap(name: string, changes: unknown, removed: unknown): Promise<string> {
+  const map = { ...((await recall(name)) as object), ...(changes as object) } as Parameters;
+  for (const pageId of (removed as string[] | undefined) ?? []) delete map[pageId];
+  await remember(name, map);
+  return 'saved';
+}
+
+const keepRecording = ({ videoDataUrl, thumbnailDataUrl }: Parameters) => ({
+  assetUrl: videoDataUrl,
+  thumbnailUrl: thumbnailDataUrl,
+});
+
+/** The uploader's answer: for each local address the id under which the file is now stored. */
+function uploadAssets(parameters: Parameters): Record<string, string> {
+  const { outstandingAssets } = parameters as { outstandingAssets?: string[] };
+  return Object.fromEntries(
+    (outstandingAssets ?? []).map((address, index) => [address, `stored-asset-${index + 1}`]),
+  );
+}
+
+const SAMPLE_POST = {
+  item_id: 'item.1',
+  num_pages: 1,
+  pages: {
+    objects: [
+      {
+        item_page_id: 'item_page.1',
+        composite_image_url:
+          'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600"><rect width="800" height="600" fill="%23E1F1FF"/><circle cx="400" cy="300" r="160" fill="%23F8C254"/></svg>',
+        composite_image_size: { width: 800, height: 600 },
+      },
+    ],
+  },
+};

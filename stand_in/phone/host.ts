@@ -1,0 +1,179 @@
+/**
+ * Plays the native host inside the page's own window, as the phone's web view does. It is strict:
+ * it refuses what a real host refuses, answers later and never within the call, and keeps a record
+ * of every message.
+ */
+import { type Answers, defaultAnswers, type Person } from './answers';
+
+export type Channel = string;
+
+export interface HostMessage {
+  /** A namespace, "drawing canvas" or "viewer". */
+  channel: Channel;
+  action: string;
+  messageId: string;
+  parameters: unknown;
+  x?: number;
+  y?: number;
+  width?: number;
+  height?: number;
+  /** The text as the page sent it. */
+  text: string;
+  /** Milliseconds since the page began to load. */
+  time: number;
+}
+
+export interface HostAnswer {
+  messageId: string;
+  value: unknown;
+}
+
+export interface PhoneOptions {
+  /** Milliseconds until an answer comes. */
+  delay?: number;
+  /** Answers that replace the phone's own, by action. Null is an empty answer; "*" stands for every action without one. */
+  answers?: Record<string, unknown>;
+  /** Actions that are never answered. */
+  unanswered?: string[];
+  /** Namespaces without a transport. */
+  withoutNamespaces?: string[];
+}
+
+type HostFunction = (...values: unknown[]) => void;
+
+interface HostedWindow {
+  nativeBridge?: Record<string, HostFunction | undefined>;
+  nativeBridgeMessageHandler?: Record<string, HostFunction | undefined>;
+  androidBridge?: object;
+}
+
+const NAMESPACES = [
+  'initializer',
+  'appDelegate',
+  'appConfig',
+  'auth',
+  'entryPoint',
+  'messageAttachment',
+  'creativeTools',
+  'camera',
+  'modal',
+  'navigation',
+  'alert',
+];
+
+/** Stands for "no answer at all", which no JSON value can say. */
+const NO_ANSWER = Symbol('no answer');
+
+export class Phone {
+  readonly messages: HostMessage[] = [];
+  readonly answered: HostAnswer[] = [];
+  /** What a real host would have refused. A page that causes any is broken. */
+  readonly faults: string[] = [];
+  readonly options: PhoneOptions;
+  onChange: () => void = () => {};
+
+  readonly #page: HostedWindow & Window;
+  readonly #answers: Answers;
+
+  constructor(page: Window, options: PhoneOptions = {}, person?: Person) {
+    this.#page = page;
+    this.options = options;
+    this.#answers = defaultAnswers(person);
+    const namespaces = NAMESPACES.filter((name) => !options.withoutNamespaces?.includes(name));
+    for (const namespace of namespaces) {
+      const host = {};
+      Object.assign(host, { postMessage: this.#entry(host, namespace) });
+      Object.assign(page, { [`androidBridge_${namespace}`]: host });
+    }
+    const host = {};
+    Object.assign(host, {
+      processDrawingCanvasMessage: this.#entry(host, 'drawing canvas'),
+      processMobile1upMessage: this.#entry(host, 'viewer'),
+    });
+    this.#page.androidBridge = host;
+  }
+
+  /** Calls a function of the page as the host's own code does, such as "onBackPressed". */
+  command(name: string, ...values: unknown[]): void {
+    this.#callPage(this.#page.nativeBridge, name, values);
+  }
+
+  /** Announces something on a channel of the messaging page, such as "androidAction". */
+  broadcast(channel: string, payload: unknown): void {
+    this.#callPage(this.#page.nativeBridgeMessageHandler, 'broadcast', [channel, payload]);
+  }
+
+  /** The function that the page calls. Like a real host's, it works only as a method of its object. */
+  #entry(host: object, channel: Channel) {
+    const phone = this;
+    return function (this: unknown, ...values: unknown[]): void {
+      if (this !== host)
+        throw phone.#fault(`${channel}: host functions are methods of their object`);
+      const [text] = values;
+      if (values.length !== 1 || typeof text !== 'string') {
+        throw phone.#fault(`${channel}: the host takes one JSON text`);
+      }
+      phone.#receive(channel, text);
+    };
+  }
+
+  #receive(channel: Channel, text: string): void {
+    const message = this.#read(channel, text);
+    this.messages.push(message);
+    this.onChange();
+    setTimeout(() => void this.#answer(message), this.options.delay ?? 0);
+  }
+
+  #read(channel: Channel, text: string): HostMessage {
+    let record: Partial<HostMessage> | null = null;
+    try {
+      record = JSON.parse(text);
+    } catch {
+      // Told below, with every other record that is no message.
+    }
+    if (typeof record?.action !== 'string' || typeof record.messageId !== 'string') {
+      throw this.#fault(`${channel}: not a message: ${text.slice(0, 200)}`);
+    }
+    const { action, messageId, parameters, x, y, width, height } = record;
+    const box = x === undefined ? {} : { x, y, width, height };
+    return { channel, action, messageId, parameters, ...box, text, time: performance.now() };
+  }
+
+  async #answer(message: HostMessage): Promise<void> {
+    const value = await this.#answerTo(message);
+    if (value === NO_ANSWER) return;
+    this.answered.push({ messageId: message.messageId, value });
+    const isOlderChannel = message.channel === 'drawing canvas' || message.channel === 'viewer';
+    const target = isOlderChannel ? this.#page.nativeBridge : this.#page.nativeBridgeMessageHandler;
+    this.#callPage(target, 'respond', [message.messageId, value]);
+    this.onChange();
+  }
+
+  async #answerTo({ action, parameters }: HostMessage): Promise<unknown> {
+    const { answers = {}, unanswered = [] } = this.options;
+    if (unanswered.includes(action)) return NO_ANSWER;
+    if (Object.hasOwn(answers, action)) return answers[action];
+    if (Object.hasOwn(answers, '*')) return answers['*'];
+    const answer = this.#answers[action];
+    return answer ? await answer((parameters ?? {}) as Record<string, unknown>) : NO_ANSWER;
+  }
+
+  #callPage(target: HostedWindow['nativeBridge'], name: string, values: unknown[]): void {
+    const hostFunction = target?.[name];
+    if (!hostFunction) {
+      this.#fault(`The page has no function “${name}” for the host`);
+      return;
+    }
+    // The values cross the border as JSON, as they do on a phone.
+    const copies = values.map((value) =>
+      value === undefined ? value : JSON.parse(JSON.stringify(value)),
+    );
+    hostFunction.apply(target, copies);
+  }
+
+  #fault(text: string): Error {
+    this.faults.push(text);
+    this.onChange();
+    return new TypeError(text);
+  }
+}

@@ -1,0 +1,56 @@
+import { resolve } from 'node:path';
+import { test as base, type Page } from '@playwright/test';
+import type { HostMessage, PhoneOptions } from '../stand_in/phone/host';
+import type {} from '../stand_in/phone/install';
+import { builtPages } from '../stand_in/platform/built_pages';
+import { type Platform, startPlatform } from '../stand_in/platform/server';
+
+export { expect } from '@playwright/test';
+
+const BUILD = resolve(import.meta.dirname, '../build');
+
+/** A page in the stand-in phone, as a journey sees it. */
+export interface PhoneUser {
+  page: Page;
+  /** Puts a program into the phone and waits until its scripts have run. */
+  open(program: string, options?: PhoneOptions & { from?: 'platform' | 'file' }): Promise<void>;
+  messages(): Promise<HostMessage[]>;
+  /** Calls the page as the host does, such as "onBackPressed". */
+  command(name: string, ...values: unknown[]): Promise<void>;
+}
+
+export const test = base.extend<{ phone: PhoneUser }, { platform: Platform }>({
+  platform: [
+    // biome-ignore lint/correctness/noEmptyPattern: the runner reads the fixtures' names from here.
+    async ({}, use) => {
+      const platform = await startPlatform({ pages: builtPages(BUILD) });
+      await use(platform);
+      await platform.close();
+    },
+    { scope: 'worker' },
+  ],
+  phone: async ({ page, platform }, use) => {
+    const faults = () => page.evaluate(() => window.phone?.faults ?? []);
+    await use({
+      page,
+      async open(program, { from = 'platform', ...options } = {}) {
+        await page.addInitScript((given) => {
+          window.phoneOptions = given;
+        }, options);
+        await page.addInitScript({ path: resolve(BUILD, 'phone.js') });
+        await page.goto(
+          from === 'file'
+            ? `file://${BUILD}/${program}.html`
+            : `${platform.origin}/${program}.html`,
+        );
+      },
+      messages: () => page.evaluate(() => window.phone?.messages ?? []),
+      command: (name, ...values) =>
+        page.evaluate(([name, values]) => window.phone?.command(name, ...values), [
+          name,
+          values,
+        ] as const),
+    });
+    base.expect(await faults(), 'what the host had to refuse').toEqual([]);
+  },
+});

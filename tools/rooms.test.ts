@@ -1,0 +1,43 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { dirname, join, relative, resolve } from 'node:path';
+import { expect, it } from 'vitest';
+
+/** The rooms of src/ in the order of imports: each may use only those before it. */
+const ROOMS = [
+  'bridge',
+  'services',
+  'library/primitives',
+  'library',
+  'webapp/kit',
+  'media',
+  'canvas/engine',
+  'canvas/view',
+  'creative_tools/palette',
+  'creative_tools/objects',
+  'creative_tools/recording',
+  'creative_tools/surface',
+  'creative_tools/screen',
+  'one_up',
+  'messaging/core',
+  'webapp',
+  'messaging/screens',
+];
+
+const source = resolve(import.meta.dirname, '../src');
+const roomOf = (path: string) =>
+  ROOMS.findIndex((room) => path.startsWith(`${room}/`) && !isInInnerRoom(room, path));
+const isInInnerRoom = (outer: string, path: string) =>
+  ROOMS.some((room) => room.startsWith(`${outer}/`) && path.startsWith(`${room}/`));
+
+it('lets a room import only from rooms before it', () => {
+  const offences = [];
+  for (const file of readdirSync(source, { recursive: true, encoding: 'utf8' })) {
+    if (!/\.tsx?$/.test(file)) continue;
+    const text = readFileSync(join(source, file), 'utf8');
+    for (const [, target = ''] of text.matchAll(/(?:from|import)\s*\(?\s*'(\.[^']*)'/g)) {
+      const imported = relative(source, resolve(source, dirname(file), target));
+      if (roomOf(imported) > roomOf(file)) offences.push(`${file} imports ${imported}`);
+    }
+  }
+  expect(offences).toEqual([]);
+});
