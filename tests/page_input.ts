@@ -5,27 +5,59 @@ export interface Point {
   y: number;
 }
 
-/** Module tests run in a frame of the runner's page, which is where the browser counts from. */
-function inBrowserWindow({ x, y }: Point): Point {
-  const frame = window.frameElement?.getBoundingClientRect();
-  return { x: x + (frame?.left ?? 0), y: y + (frame?.top ?? 0) };
-}
-
-export const centreOf = (element: Element): Point => {
+export function centreOf(element: Element): Point {
   const { left, top, width, height } = element.getBoundingClientRect();
   return { x: left + width / 2, y: top + height / 2 };
-};
+}
 
-const sendTouch = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', ...at: Point[]) =>
+const send = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', at: Point[]) =>
   cdp().send('Input.dispatchTouchEvent', {
     type,
-    touchPoints: at.map((point, id) => ({ ...inBrowserWindow(point), id })),
+    touchPoints: at.map((point, id) => ({ ...point, id })),
   });
 
-/** Real fingers: each call names every point that is touched from then on. */
+/** Real fingers. Each call names every point that is touched from then on. */
 export const touch = {
-  start: (...at: Point[]) => sendTouch('touchStart', ...at),
-  move: (...at: Point[]) => sendTouch('touchMove', ...at),
-  end: (...stillDown: Point[]) => sendTouch('touchEnd', ...stillDown),
-  cancel: () => sendTouch('touchCancel'),
+  start: (...at: Point[]) => send('touchStart', at),
+  move: (...at: Point[]) => send('touchMove', at),
+  end: (...stillDown: Point[]) => send('touchEnd', stillDown),
+  cancel: () => send('touchCancel', []),
 };
+
+type Button = 'left' | 'none';
+
+const sendMouse = (type: string, { x, y }: Point, button: Button = 'none') =>
+  cdp().send('Input.dispatchMouseEvent', {
+    type,
+    x,
+    y,
+    button,
+    buttons: type === 'mouseReleased' || button === 'none' ? 0 : 1,
+    clickCount: type === 'mouseMoved' ? 0 : 1,
+  });
+
+/** The browser's own mouse, with its left button. */
+export const mouse = {
+  move: (to: Point) => sendMouse('mouseMoved', to),
+  drag: (to: Point) => sendMouse('mouseMoved', to, 'left'),
+  down: (at: Point) => sendMouse('mousePressed', at, 'left'),
+  up: (at: Point) => sendMouse('mouseReleased', at, 'left'),
+};
+
+const KEYS = {
+  Enter: { key: 'Enter', code: 'Enter', windowsVirtualKeyCode: 13, text: '\r' },
+  Space: { key: ' ', code: 'Space', windowsVirtualKeyCode: 32, text: ' ' },
+};
+
+export const key = {
+  down: (name: keyof typeof KEYS, isRepeat = false) =>
+    cdp().send('Input.dispatchKeyEvent', {
+      type: 'keyDown',
+      autoRepeat: isRepeat,
+      ...KEYS[name],
+    }),
+  up: (name: keyof typeof KEYS) =>
+    cdp().send('Input.dispatchKeyEvent', { type: 'keyUp', ...KEYS[name] }),
+};
+
+export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
