@@ -73,6 +73,7 @@ export function buildConfig(name, { outDir, isBench = false }) {
         ? Number.POSITIVE_INFINITY
         : (file) => (file.includes('/pictures/served/') ? false : undefined),
       rolldownOptions: {
+        ...(isClassic ? { checks: { emptyImportMeta: false } } : {}),
         input: resolve(projectRoot, 'pages', isBench ? 'bench' : '', `${name}.html`),
         output: {
           ...(isClassic ? { format: 'iife', codeSplitting: false } : {}),
