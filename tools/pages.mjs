@@ -70,6 +70,7 @@ export function buildConfig(name, { outDir, isBench = false }) {
       // A page at a file address may not fetch fonts and other files of its own.
       assetsInlineLimit: isClassic ? Number.POSITIVE_INFINITY : 4096,
       rolldownOptions: {
+        ...(isClassic ? { checks: { emptyImportMeta: false } } : {}),
         input: resolve(projectRoot, 'pages', isBench ? 'bench' : '', `${name}.html`),
         output: {
           ...(isClassic ? { format: 'iife', codeSplitting: false } : {}),
