@@ -9,6 +9,6 @@ export function isBackgroundImage(
   page: { width: number; height: number },
 ): boolean {
   if (!object) return false;
-  const { width, height } = object.getBoundingRect();
+  const { width, height } = object.getClippedBoundingRect();
   return Math.abs(width - page.width) <= TOLERANCE && Math.abs(height - page.height) <= TOLERANCE;
 }
