@@ -4,7 +4,6 @@ test('the messaging page loads its flags in the name of whoever holds the phone'
   phone,
   platform,
 }) => {
-  const earlier = platform.requests().at(-1)?.number;
   await phone.open('messaging', {
     answers: { getAuthToken: 'T1', getClassCodeStudentId: 's1' },
   });
