@@ -10,6 +10,9 @@ export interface BridgeMessage {
   height?: number;
 }
 
+/** Hands a message to the host. */
+export type Transport = (message: BridgeMessage) => void;
+
 /** The press or other event that led to a message: React's or the browser's own. */
 export interface TriggeringEvent {
   stopPropagation(): void;

@@ -1,4 +1,4 @@
-import type { BridgeMessage } from './bridge_message';
+import type { BridgeMessage, Transport } from './bridge_message';
 import { createHostChannel, nativeBridge } from './host_channel';
 import { registerCallback } from './host_commands';
 
@@ -19,7 +19,7 @@ function registerClickHandler(handlerName: string, handlerFn: ClickHandler): voi
 }
 
 /** Without a frame, the page is its own parent. */
-function findEmbeddingPage() {
+function findEmbeddingPage(): Transport | undefined {
   const { parent } = window;
   try {
     if (!parent.processDrawingCanvasMessage) return undefined;
@@ -27,7 +27,7 @@ function findEmbeddingPage() {
     // A parent of another origin may not even be asked.
     return undefined;
   }
-  return (message: BridgeMessage) => parent.processDrawingCanvasMessage?.(message);
+  return (message) => parent.processDrawingCanvasMessage?.(message);
 }
 
 /** Talks to the host of the creative tool; the alerts of the one-up viewer go this way too. */

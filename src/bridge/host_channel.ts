@@ -1,9 +1,4 @@
-import {
-  type BridgeMessage,
-  boxOf,
-  createMessageIds,
-  type TriggeringEvent,
-} from './bridge_message';
+import { boxOf, createMessageIds, type Transport, type TriggeringEvent } from './bridge_message';
 import { hostCommands } from './host_commands';
 import { sanitizeObjectForJSON } from './shared_utils';
 
@@ -33,7 +28,7 @@ declare global {
   }
 }
 
-/** The host isn't told when it fails to take one of these: telling it would only be another. */
+/** When one of these fails nobody is told: that would only send another. */
 const REPORTS = ['jsEventError', 'reactError', 'logRequested'];
 
 /** Of every channel, since the host answers all of them through the same page global. */
@@ -50,7 +45,7 @@ export const nativeBridge = {
   respond(messageId: string, result?: unknown) {
     const message = pendingMessages.get(messageId);
     pendingMessages.delete(messageId);
-    const { type, code } = Object(result);
+    const { type, code }: { type?: unknown; code?: string } = Object(result);
     if (!result) message?.reject(new Error());
     else if (type === 'error') message?.reject(new Error(code));
     else message?.resolve(result);
@@ -60,12 +55,12 @@ Object.assign(window, { nativeBridge });
 
 export function createHostChannel(
   androidEntryPoint: AndroidEntryPoint,
-  findEmbeddingPage?: () => ((message: BridgeMessage) => void) | undefined,
+  findEmbeddingPage?: () => Transport | undefined,
 ): HostChannel {
   const nextMessageId = createMessageIds();
 
   /** An embedding page goes before Android's host object, and that before iOS's. */
-  function findTransport(): ((message: BridgeMessage) => void) | undefined {
+  function findTransport(): Transport | undefined {
     const embeddingPage = findEmbeddingPage?.();
     if (embeddingPage) return embeddingPage;
     const { androidBridge } = window;

@@ -1,9 +1,9 @@
 import { useEffect, useMemo } from 'react';
 import {
-  type BridgeMessage,
   boxOf,
   createMessageIds,
   type MessageHandlers,
+  type Transport,
   type TriggeringEvent,
 } from './bridge_message';
 import { sanitizeObjectForJSON } from './shared_utils';
@@ -87,7 +87,7 @@ export const nativeBridgeMessageHandler = {
 Object.assign(window, { nativeBridgeMessageHandler });
 
 /** The first way to the host that exists. The host's functions work only as methods of its objects. */
-function findTransport(namespace: NativeNamespace): ((message: BridgeMessage) => void) | undefined {
+function findTransport(namespace: NativeNamespace): Transport | undefined {
   const ios = window.webkit?.messageHandlers?.[namespace];
   if (ios?.postMessage) return (message) => ios.postMessage(message);
   const android = window[`androidBridge_${namespace}`];

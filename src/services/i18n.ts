@@ -73,7 +73,8 @@ i18n
     ns: Object.keys(tablesInScript),
     defaultNS: 'common',
     fallbackNS: 'common',
-    resources: { en: tablesInScript },
+    // A copy, since texts that arrive later are written into it.
+    resources: { en: { ...tablesInScript } },
     partialBundledLanguages: true,
     interpolation: { escapeValue: false, format: formatDate },
   });
