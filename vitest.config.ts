@@ -1,6 +1,7 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { liveCommands } from './tests/live_commands.ts';
+import { platformCommands } from './tests/platform_commands.ts';
 import { findChromium } from './tools/chromium.mjs';
 import { sharedConfig } from './tools/pages.mjs';
 
@@ -13,33 +14,8 @@ export default defineConfig({
         define,
         plugins,
         envPrefix,
-        // Named here so that no test is interrupted by the discovery of another library.
-        optimizeDeps: {
-          include: [
-            'react',
-            'react-dom',
-            'react-dom/client',
-            'react/jsx-runtime',
-            'react/jsx-dev-runtime',
-            'fabric',
-            'react-sweet-state',
-            'js-cookie',
-            '@apollo/client',
-            '@apollo/client/link/context',
-            '@apollo/client/link/retry',
-            '@apollo/client/react',
-            '@apollo/client/link/http',
-            'graphql',
-            'rxjs',
-            'i18next',
-            'react-i18next',
-            'dayjs/esm',
-            'dayjs/esm/plugin/calendar',
-            'dayjs/esm/plugin/localizedFormat',
-            'dayjs/esm/plugin/relativeTime',
-            'dayjs/esm/plugin/utc',
-          ],
-        },
+        // Found before the first test runs: one that is found later interrupts it.
+        optimizeDeps: { entries: ['src/**/*.{ts,tsx}'] },
         test: {
           name: 'pages',
           include: ['src/**/*.test.{ts,tsx}'],
@@ -48,7 +24,7 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
-            commands: liveCommands,
+            commands: { ...platformCommands, ...liveCommands },
             provider: playwright({ launchOptions: { executablePath: findChromium() } }),
             instances: [{ browser: 'chromium', viewport: { width: 800, height: 600 } }],
           },

@@ -12,6 +12,7 @@ import {
 } from './tracking';
 
 const sent = vi.spyOn(window, 'fetch').mockResolvedValue(new Response());
+vi.spyOn(console, 'log').mockImplementation(() => {});
 const sentRecords = () => sent.mock.calls.map(([, request]) => JSON.parse(String(request?.body)));
 
 beforeEach(() => {

@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises';
-import type { ReceivedRequest } from './request_log';
+import type { ReceivedRequest } from './request_log.ts';
 
 type Answers = Record<string, unknown>;
 

@@ -1,11 +1,11 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { json } from 'node:stream/consumers';
-import { type PlannedFailure, PlannedFailures } from './planned_failures';
-import type { PlatformData } from './platform_data';
-import { type ReceivedRequest, RequestLog } from './request_log';
-import { answerServiceCall, isServicePath, type PlatformState, sendJson } from './services';
-import { Uploads } from './uploads';
+import { type PlannedFailure, PlannedFailures } from './planned_failures.ts';
+import type { PlatformData } from './platform_data.ts';
+import { type ReceivedRequest, RequestLog } from './request_log.ts';
+import { answerServiceCall, isServicePath, type PlatformState, sendJson } from './services.ts';
+import { Uploads } from './uploads.ts';
 
 export type PageHandler = (request: IncomingMessage, response: ServerResponse) => void;
 

@@ -2,10 +2,10 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { buffer } from 'node:stream/consumers';
 import { setTimeout as wait } from 'node:timers/promises';
 import { getOperationAST, parse } from 'graphql';
-import type { PlannedFailure, PlannedFailures } from './planned_failures';
-import { findAnswer, type PlatformData } from './platform_data';
-import type { ReceivedRequest, RequestLog } from './request_log';
-import type { Uploads } from './uploads';
+import type { PlannedFailure, PlannedFailures } from './planned_failures.ts';
+import { findAnswer, type PlatformData } from './platform_data.ts';
+import type { ReceivedRequest, RequestLog } from './request_log.ts';
+import type { Uploads } from './uploads.ts';
 
 export interface PlatformState {
   data: Partial<PlatformData>;

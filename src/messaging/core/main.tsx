@@ -1,4 +1,5 @@
 import { NativeBridge, NativeNamespace } from '../../bridge/native_bridge';
+import { initSettings, type NativeAppConfig } from '../../bridge/settings';
 import { renderApp } from './app';
 
 const root = document.getElementById('root');
@@ -7,7 +8,9 @@ const root = document.getElementById('root');
 async function start(): Promise<void> {
   await NativeBridge.fetchSupportedHandlers();
   const question = { namespace: NativeNamespace.AppConfig, action: 'getAppConfig' };
-  if (NativeBridge.canSendMessage(question)) await NativeBridge.sendMessage(question);
+  if (NativeBridge.canSendMessage(question)) {
+    initSettings(await NativeBridge.sendMessage<NativeAppConfig>(question));
+  }
   if (root) renderApp(root);
 }
 
