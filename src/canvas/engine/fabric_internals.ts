@@ -3,6 +3,8 @@
  * and what is listed here is what to check then.
  */
 
+export type ClassOf<Instance> = { prototype: Instance };
+
 export interface ObjectInternals {
   setOptions(options?: Record<string, unknown>): void;
 }
