@@ -26,7 +26,11 @@ export const touch = {
 
 type Button = 'left' | 'none';
 
-const sendMouse = (type: string, { x, y }: Point, button: Button = 'none') =>
+const sendMouse = (
+  type: 'mouseMoved' | 'mousePressed' | 'mouseReleased',
+  { x, y }: Point,
+  button: Button = 'none',
+) =>
   cdp().send('Input.dispatchMouseEvent', {
     type,
     x,
