@@ -1,4 +1,5 @@
 import { keepDefaultsOnClasses } from './class_defaults';
+import { exportByRecords } from './object_records';
 import type { PerformanceSettings } from './performance_settings';
 import { registerSavedKeys } from './register_saved_keys';
 
@@ -9,4 +10,4 @@ export type Installer = (performanceSettings?: PerformanceSettings) => void;
  * What the engine changes, in this order: where two wrap the same operation, the later runs outside
  * the earlier. To add a behaviour, write its installer in a module of its own and name it here.
  */
-export const installers: Installer[] = [keepDefaultsOnClasses, registerSavedKeys];
+export const installers: Installer[] = [keepDefaultsOnClasses, registerSavedKeys, exportByRecords];
