@@ -1,5 +1,7 @@
 import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
+import { liveCommands } from './tests/live_commands.ts';
+import { platformCommands } from './tests/platform_commands.ts';
 import { findChromium } from './tools/chromium.mjs';
 import { sharedConfig } from './tools/pages.mjs';
 
@@ -12,18 +14,8 @@ export default defineConfig({
         define,
         plugins,
         envPrefix,
-        // Named here so that no test is interrupted by the discovery of another library.
-        optimizeDeps: {
-          include: [
-            'react',
-            'react-dom',
-            'react-dom/client',
-            'react/jsx-runtime',
-            'react/jsx-dev-runtime',
-            'fabric',
-            'react-sweet-state',
-          ],
-        },
+        // Found before the first test runs: one that is found later interrupts it.
+        optimizeDeps: { entries: ['src/**/*.{ts,tsx}'] },
         test: {
           name: 'pages',
           include: ['src/**/*.test.{ts,tsx}'],
@@ -32,6 +24,7 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
+            commands: { ...platformCommands, ...liveCommands },
             provider: playwright({ launchOptions: { executablePath: findChromium() } }),
             instances: [{ browser: 'chromium', viewport: { width: 800, height: 600 } }],
           },

@@ -67,9 +67,13 @@ export function buildConfig(name, { outDir, isBench = false }) {
       target: 'chrome87',
       modulePreload: { polyfill: false },
       chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
-      // A page at a file address may not fetch fonts and other files of its own.
-      assetsInlineLimit: isClassic ? Number.POSITIVE_INFINITY : 4096,
+      // A page at a file address may not fetch fonts and other files of its own. Elsewhere small files stand in
+      // the program, except the pictures that are to be served.
+      assetsInlineLimit: isClassic
+        ? Number.POSITIVE_INFINITY
+        : (file) => (file.includes('/pictures/served/') ? false : undefined),
       rolldownOptions: {
+        ...(isClassic ? { checks: { emptyImportMeta: false } } : {}),
         input: resolve(projectRoot, 'pages', isBench ? 'bench' : '', `${name}.html`),
         output: {
           ...(isClassic ? { format: 'iife', codeSplitting: false } : {}),

@@ -1,2 +1,7 @@
 /** Settings that point the pages at the stand-in platform, which serves them too. */
-export const STAND_IN_SETTINGS = {};
+export const STAND_IN_SETTINGS = {
+  ORVANE_GQL_HTTP_LOCAL: '/ov2_gql',
+  ORVANE_GQL_WS_LOCAL: '/ws',
+  ORVANE_GQL_HTTP_PROD: '/ov2_gql',
+  ORVANE_GQL_WS_PROD: '/ws',
+};

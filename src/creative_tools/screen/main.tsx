@@ -1,3 +1,14 @@
-import { PAGE } from '../../bridge/page_build';
+import { addPageContainer, renderPage } from '../../bridge/android_page';
+import { DrawingCanvasBridge } from '../../bridge/drawing_canvas_bridge';
+import { reportUnhandledErrors } from '../../bridge/error_reports';
+import { DrawingToolScreenWrapper, type InitialCanvasData } from './drawing_tool_screen_wrapper';
 
-document.body.append(PAGE.platform);
+const container = addPageContainer('drawing-tool-container');
+reportUnhandledErrors(DrawingCanvasBridge);
+
+// Nothing shows until the host answers; a refusal is reported like any other unhandled error.
+DrawingCanvasBridge.helpers
+  .send<InitialCanvasData>(null, 'requestInitialCanvasData', null)
+  .then((data) => {
+    renderPage(container, DrawingCanvasBridge, <DrawingToolScreenWrapper {...data} />);
+  });

@@ -1,0 +1,9 @@
+import { createHostChannel, nativeBridge } from './host_channel';
+import { registerCallback } from './host_commands';
+
+/** Talks to the host of the one-up viewer. */
+export const Mobile1upBridge = {
+  ...createHostChannel('processMobile1upMessage'),
+  registerCallback,
+  nativeBridge,
+};

@@ -1,0 +1,63 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { nativeBridgeMessageHandler as host } from './native_bridge';
+import {
+  LOCAL_STORAGE_KEY,
+  OV_CLASS_USER_ID_KEY,
+  SESSION_STORAGE_OVERRIDE_KEY,
+} from './session_keys';
+import {
+  clearToken,
+  getClassCodeStudentId,
+  getRole,
+  getToken,
+  hasSessionOverrideToken,
+  storeToken,
+} from './token';
+
+beforeEach(() => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  localStorage.setItem(LOCAL_STORAGE_KEY, 'stored');
+  sessionStorage.setItem(OV_CLASS_USER_ID_KEY, 'student.1');
+});
+
+afterEach(() => {
+  host.register({});
+  vi.restoreAllMocks();
+  localStorage.clear();
+  sessionStorage.clear();
+  delete window.androidBridge_auth;
+});
+
+test('without a host the token of the tab wins until both are cleared', async () => {
+  await storeToken('for this tab', true);
+  expect(localStorage.getItem(LOCAL_STORAGE_KEY)).toBe('stored');
+  expect(hasSessionOverrideToken()).toBe(true);
+  expect(await getToken()).toBe('for this tab');
+  expect(await getClassCodeStudentId()).toBe('student.1');
+  expect(await getRole()).toBeUndefined();
+  await clearToken();
+  expect(await getToken()).toBeUndefined();
+});
+
+test('a host that fails gives no token, but the student id of the page still holds', async () => {
+  host.register({ auth: ['getAuthToken', 'getClassCodeStudentId'] });
+  window.androidBridge_auth = {
+    postMessage: (text) =>
+      queueMicrotask(() => host.respond(JSON.parse(text).messageId, { kind: 'error' })),
+  };
+  expect(await getToken()).toBeUndefined();
+  expect(await getClassCodeStudentId()).toBe('student.1');
+});
+
+test('a host that keeps the token keeps it alone, and may refuse without a fault in the page', async () => {
+  const rejected = vi.fn((event: Event) => event.preventDefault());
+  window.addEventListener('unhandledrejection', rejected);
+  host.register({ auth: ['storeAuthToken', 'clearAuthToken'] });
+  await storeToken('new', true);
+  await clearToken();
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  window.removeEventListener('unhandledrejection', rejected);
+  expect(rejected).not.toHaveBeenCalled();
+  expect(sessionStorage.getItem(SESSION_STORAGE_OVERRIDE_KEY)).toBeNull();
+  expect(localStorage.getItem(LOCAL_STORAGE_KEY)).toBe('stored');
+});

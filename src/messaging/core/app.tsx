@@ -1,0 +1,15 @@
+import { useEffect } from 'react';
+import { createRoot } from 'react-dom/client';
+import { useLoadedFeatureFlags } from '../../services/feature_flags';
+
+export function renderApp(element: HTMLElement): void {
+  createRoot(element).render(<AppRoot />);
+}
+
+function AppRoot() {
+  const [, { load }] = useLoadedFeatureFlags();
+  useEffect(() => {
+    load();
+  }, [load]);
+  return <main>Loading…</main>;
+}

@@ -1,0 +1,67 @@
+import { useEffect } from 'react';
+import {
+  type Action,
+  type ActionThunk,
+  type BoundActions,
+  createActionsHook,
+  createHook,
+  createStore,
+  type HookFunction,
+  type Selector,
+  type Store,
+} from 'react-sweet-state';
+import { type GqlPost, useGqlPost } from './gql_api';
+
+/** Where an action finds `gqlPost`. It is there once a component has used the store's hook. */
+export interface GqlState {
+  gqlPost?: GqlPost;
+}
+
+type StoreActions<State> = Record<string, ActionThunk<State, never>>;
+
+const setGqlPost =
+  <State extends GqlState>(gqlPost: GqlPost): Action<State> =>
+  ({ getState, setState }) => {
+    if (getState().gqlPost !== gqlPost) setState({ gqlPost } as Partial<State>);
+  };
+
+type GqlActions<State extends GqlState> = { _setGqlPostFunction: typeof setGqlPost<State> };
+
+/** A named store whose actions can post GraphQL. */
+export function createGqlStore<State extends GqlState, Actions extends StoreActions<State>>({
+  name,
+  initialState,
+  actions,
+}: {
+  name: string;
+  initialState: State;
+  actions: Actions;
+}): Store<State, Actions & GqlActions<State>> {
+  return createStore({
+    name,
+    initialState,
+    actions: { ...actions, _setGqlPostFunction: setGqlPost<State> },
+  });
+}
+
+/** The store's hook. It keeps the store's `gqlPost` at the address in the settings. */
+export function createGqlHook<
+  State extends GqlState,
+  Actions extends StoreActions<State> & GqlActions<State>,
+  Selected = State,
+  Argument = void,
+>(
+  store: Store<State, Actions>,
+  options?: { selector: Selector<State, Argument, Selected> },
+): HookFunction<Selected, BoundActions<State, Actions>, Argument> {
+  const useStore = createHook(store, options);
+  const useGqlActions = createActionsHook<State, GqlActions<State>>(store);
+  return (...args) => {
+    const { _setGqlPostFunction } = useGqlActions();
+    const { gqlPost } = useGqlPost();
+    useEffect(() => {
+      _setGqlPostFunction(gqlPost);
+    }, [_setGqlPostFunction, gqlPost]);
+    return useStore(...args);
+  };
+}

@@ -1,0 +1,123 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { LiveTransport } from './live_transport';
+
+let url: string;
+let transport: LiveTransport;
+let changes: string[];
+/** The host's open questions for a token. */
+let questions: ((token: string) => void)[];
+
+beforeEach(async () => {
+  url = await commands.openLive();
+  questions = [];
+  changes = [];
+  transport = new LiveTransport(url, async () => ({
+    authToken: await new Promise((resolve) => questions.push(resolve)),
+  }));
+  transport.onConnectionChange((change) => changes.push(change));
+});
+
+afterEach(() => {
+  transport.close();
+  vi.useRealTimers();
+});
+
+async function answerWithToken(token: string) {
+  await expect.poll(() => questions.length).toBe(1);
+  questions.pop()?.(token);
+}
+
+function listenTo(name: string) {
+  const heard: unknown[] = [];
+  const end = transport.subscribe(
+    { query: `subscription ${name} { ${name} }` },
+    {
+      next: ({ data }) => heard.push(data?.[name]),
+      error: () => heard.push('error'),
+      complete: () => heard.push('complete'),
+    },
+  );
+  return { heard, end };
+}
+
+/** What the server received on each connection, in short. It must have found no fault with it. */
+async function received() {
+  const { connections } = await commands.seenLive(url);
+  return connections.map(({ fault, received }) => {
+    expect(fault).toBeUndefined();
+    return received.map((frame) => {
+      if (frame.type === 'connection_init') return `init ${frame.payload?.authToken}`;
+      return frame.type === 'start' ? frame.payload.query.split(' ')[1] : frame.type;
+    });
+  });
+}
+
+test('subscriptions begun at any moment wait for the connection and outlive it', async () => {
+  const first = listenTo('first');
+  await expect.poll(() => questions.length).toBe(1);
+  const second = listenTo('second');
+  await answerWithToken('T1');
+  await expect.poll(() => changes).toEqual(['connected']);
+
+  await commands.disturbLive(url, 'dropSockets');
+  await expect.poll(() => changes).toEqual(['connected', 'disconnected']);
+  const third = listenTo('third');
+  await answerWithToken('T2');
+  await expect.poll(() => changes).toEqual(['connected', 'disconnected', 'reconnected']);
+
+  for (const name of ['first', 'second', 'third'])
+    await commands.pushLive(url, name, { [name]: 1 });
+  await expect.poll(() => [first.heard, second.heard, third.heard]).toEqual([[1], [1], [1]]);
+  expect(await received()).toEqual([
+    ['init T1', 'first', 'second'],
+    ['init T2', 'first', 'second', 'third'],
+  ]);
+  expect(await commands.seenLive(url)).toMatchObject({ mostAtOnce: 1 });
+});
+
+test('half a minute without a sign of life counts as a lost connection', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const { heard } = listenTo('news');
+  await answerWithToken('T1');
+  await expect.poll(() => changes).toEqual(['connected']);
+  await commands.disturbLive(url, 'fallSilent');
+  vi.advanceTimersByTime(29_000);
+  expect(changes).toEqual(['connected']);
+  vi.advanceTimersByTime(2_000);
+  await answerWithToken('T2');
+  await expect.poll(() => changes).toEqual(['connected', 'disconnected', 'reconnected']);
+  await commands.pushLive(url, 'news', { news: 1 });
+  await expect.poll(() => heard).toEqual([1]);
+});
+
+test('closing ends what runs, and the next subscription connects with the token of then', async () => {
+  const old = listenTo('old');
+  await answerWithToken('T1');
+  await expect.poll(() => changes).toEqual(['connected']);
+  transport.close();
+  expect(old.heard).toEqual(['complete']);
+
+  const { end } = listenTo('new');
+  await answerWithToken('T2');
+  await expect.poll(() => changes).toEqual(['connected', 'disconnected', 'connected']);
+  end();
+  await expect.poll(received).toEqual([
+    ['init T1', 'old', 'connection_terminate'],
+    ['init T2', 'new', 'stop'],
+  ]);
+});
+
+test('a refused connection is tried again; a refused subscription fails alone', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  await commands.disturbLive(url, 'refuseNextConnection');
+  const good = listenTo('good');
+  const bad = listenTo('bad!');
+  await answerWithToken('T1');
+  await answerWithToken('T2');
+  await expect.poll(() => bad.heard).toEqual(['error']);
+  await commands.pushLive(url, 'good', { good: 1 });
+  await expect.poll(() => good.heard).toEqual([1]);
+  expect(warn).toHaveBeenCalledOnce();
+  warn.mockRestore();
+});

@@ -1,0 +1,175 @@
+/**
+ * The live connection: one websocket that carries every GraphQL subscription of a client. It opens
+ * with the first subscription and comes back by itself after a loss, with all subscriptions that
+ * still run.
+ */
+
+export interface LiveRequest {
+  query: string;
+  variables?: Record<string, unknown>;
+  operationName?: string;
+}
+
+export interface LiveResult {
+  data?: Record<string, unknown> | null;
+  errors?: { message: string }[];
+}
+
+export interface LiveObserver {
+  next(result: LiveResult): void;
+  error(error: Error): void;
+  complete(): void;
+}
+
+type ConnectionChange = 'connected' | 'reconnected' | 'disconnected';
+
+type ServerFrame =
+  | { type: 'connection_ack' | 'ka' }
+  | { type: 'connection_error'; payload?: unknown }
+  | { type: 'data'; id: string; payload: LiveResult }
+  | { type: 'error'; id: string; payload?: { message?: string } }
+  | { type: 'complete'; id: string };
+
+/** A phone often loses its network without a close event: this much silence counts as a loss. */
+const LONGEST_SILENCE_MS = 30_000;
+const FIRST_PAUSE_MS = 500;
+const LONGEST_PAUSE_MS = 15_000;
+
+export class LiveTransport {
+  readonly #url: string;
+  readonly #getConnectionParams: () => Promise<Record<string, unknown>>;
+  readonly #subscriptions = new Map<string, { request: LiveRequest; observer: LiveObserver }>();
+  readonly #listeners = new Set<(change: ConnectionChange) => void>();
+  #socket?: WebSocket;
+  /** From here on the server takes subscriptions: before the initialising message it refuses them. */
+  #isInitialised = false;
+  #wasConnected = false;
+  #lostInARow = 0;
+  #lastId = 0;
+  #pause?: ReturnType<typeof setTimeout>;
+  #silence?: ReturnType<typeof setTimeout>;
+
+  constructor(url: string, getConnectionParams: () => Promise<Record<string, unknown>>) {
+    this.#url = url;
+    this.#getConnectionParams = getConnectionParams;
+  }
+
+  /** Gives the function that ends the subscription. */
+  subscribe(request: LiveRequest, observer: LiveObserver): () => void {
+    const id = String(++this.#lastId);
+    this.#subscriptions.set(id, { request, observer });
+    if (this.#isInitialised) this.#send({ id, type: 'start', payload: request });
+    else this.#connect();
+    return () => {
+      if (this.#subscriptions.delete(id) && this.#isInitialised) this.#send({ id, type: 'stop' });
+    };
+  }
+
+  /** Ends every subscription. The next one opens a new connection, with the credentials of then. */
+  close(): void {
+    const ended = [...this.#subscriptions.values()];
+    this.#subscriptions.clear();
+    if (this.#isInitialised) this.#send({ type: 'connection_terminate' });
+    clearTimeout(this.#pause);
+    this.#pause = undefined;
+    this.#wasConnected = false;
+    this.#lostInARow = 0;
+    this.#dropSocket();
+    for (const { observer } of ended) observer.complete();
+  }
+
+  /** Gives the function that stops listening. */
+  onConnectionChange(listener: (change: ConnectionChange) => void): () => void {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  }
+
+  #connect(): void {
+    if (this.#socket || this.#pause !== undefined) return;
+    const socket = new WebSocket(this.#url);
+    this.#socket = socket;
+    this.#awaitSign();
+    socket.onopen = () => this.#initialise(socket);
+    socket.onmessage = ({ data }) => this.#receive(JSON.parse(data));
+    socket.onclose = () => this.#reconnectLater();
+  }
+
+  async #initialise(socket: WebSocket): Promise<void> {
+    const payload = await this.#getConnectionParams();
+    // The socket may be gone by the time the host has found the token.
+    if (socket !== this.#socket) return;
+    this.#send({ type: 'connection_init', payload });
+    this.#isInitialised = true;
+    for (const [id, { request }] of this.#subscriptions) {
+      this.#send({ id, type: 'start', payload: request });
+    }
+  }
+
+  #receive(frame: ServerFrame): void {
+    switch (frame.type) {
+      case 'connection_ack':
+        clearTimeout(this.#silence);
+        this.#lostInARow = 0;
+        this.#announce(this.#wasConnected ? 'reconnected' : 'connected');
+        this.#wasConnected = true;
+        return;
+      case 'connection_error':
+        console.warn('The live connection was refused:', frame.payload);
+        this.#reconnectLater();
+        return;
+      case 'ka':
+        this.#awaitSign();
+        return;
+      case 'data':
+        this.#subscriptions.get(frame.id)?.observer.next(frame.payload);
+        return;
+      case 'error':
+        this.#end(frame.id)?.error(new Error(frame.payload?.message ?? 'Subscription refused'));
+        return;
+      case 'complete':
+        this.#end(frame.id)?.complete();
+    }
+  }
+
+  #end(id: string): LiveObserver | undefined {
+    const observer = this.#subscriptions.get(id)?.observer;
+    this.#subscriptions.delete(id);
+    return observer;
+  }
+
+  /** When a sign of life is due: the answer to a new connection, and after each "ka" the next. */
+  #awaitSign(): void {
+    clearTimeout(this.#silence);
+    this.#silence = setTimeout(() => this.#reconnectLater(), LONGEST_SILENCE_MS);
+  }
+
+  #reconnectLater(): void {
+    this.#dropSocket();
+    const longest = Math.min(LONGEST_PAUSE_MS, FIRST_PAUSE_MS * 2 ** this.#lostInARow++);
+    // Spread, so that the phones of a whole school don't come back in the same instant.
+    const pause = longest * (0.5 + Math.random() / 2);
+    this.#pause = setTimeout(() => {
+      this.#pause = undefined;
+      if (this.#subscriptions.size > 0) this.#connect();
+    }, pause);
+  }
+
+  #dropSocket(): void {
+    const socket = this.#socket;
+    if (!socket) return;
+    clearTimeout(this.#silence);
+    this.#socket = undefined;
+    this.#isInitialised = false;
+    socket.onopen = socket.onmessage = socket.onclose = null;
+    socket.close();
+    this.#announce('disconnected');
+  }
+
+  #send(frame: Record<string, unknown>): void {
+    this.#socket?.send(JSON.stringify(frame));
+  }
+
+  #announce(change: ConnectionChange): void {
+    for (const listener of this.#listeners) listener(change);
+  }
+}

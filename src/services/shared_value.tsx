@@ -1,0 +1,55 @@
+import {
+  type ComponentType,
+  type FunctionComponent,
+  useLayoutEffect,
+  useMemo,
+  useSyncExternalStore,
+} from 'react';
+
+/**
+ * A value that a page sets once near the top of its tree and that any component reads, also in
+ * dialogs with a root of their own, which a context would not reach.
+ */
+export function createSharedValue<Value>(initial: Value) {
+  let current = initial;
+  const readers = new Set<() => void>();
+
+  function subscribe(reader: () => void) {
+    readers.add(reader);
+    return () => {
+      readers.delete(reader);
+    };
+  }
+
+  return {
+    useValue: () => useSyncExternalStore(subscribe, () => current),
+
+    /** Written while rendering, so that the components that follow read it in the same pass. */
+    useSharing(value: Value) {
+      useMemo(() => {
+        current = value;
+      }, [value]);
+      useLayoutEffect(() => {
+        for (const reader of readers) reader();
+      });
+    },
+  };
+}
+
+/** Makes a wrapper that hands its component the value as a property, whatever the caller gave. */
+export function createWrapper<Name extends string, Value>(
+  wrapperName: string,
+  property: Name,
+  useValue: () => Value,
+) {
+  return <Props extends { [key in Name]?: Value }>(
+    Component: ComponentType<Props>,
+  ): FunctionComponent<Omit<Props, Name>> => {
+    function Wrapper(props: Omit<Props, Name>) {
+      const withValue = { ...props, [property]: useValue() } as Props;
+      return <Component {...withValue} />;
+    }
+    Wrapper.displayName = `${wrapperName}(${Component.displayName || Component.name || 'Component'})`;
+    return Wrapper;
+  };
+}

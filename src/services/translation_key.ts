@@ -1,0 +1,9 @@
+/** A text to be translated when it is shown. */
+export interface TranslationKey {
+  key: string;
+  options?: Record<string, unknown>;
+}
+
+export function isTranslationKey(value: unknown): value is TranslationKey {
+  return (value as Partial<TranslationKey> | null | undefined)?.key !== undefined;
+}
