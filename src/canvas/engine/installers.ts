@@ -1,7 +1,9 @@
 import { addBetterBounds } from './better_bounds';
 import { addBetterClipping } from './better_clipping';
 import { keepDefaultsOnClasses } from './class_defaults';
+import { exportByRecords } from './object_records';
 import type { PerformanceSettings } from './performance_settings';
+import { keepCachesInPictures } from './picture_caches';
 import { registerSavedKeys } from './register_saved_keys';
 
 /** Changes how the canvas library's classes behave, once for the life of the web page. */
@@ -16,4 +18,6 @@ export const installers: Installer[] = [
   registerSavedKeys,
   addBetterClipping,
   addBetterBounds,
+  exportByRecords,
+  keepCachesInPictures,
 ];
