@@ -1,6 +1,7 @@
 import { addBetterBounds } from './better_bounds';
 import { addBetterClipping } from './better_clipping';
 import { keepDefaultsOnClasses } from './class_defaults';
+import { exportByRecords } from './object_records';
 import type { PerformanceSettings } from './performance_settings';
 import { registerSavedKeys } from './register_saved_keys';
 
@@ -14,6 +15,7 @@ export type Installer = (performanceSettings?: PerformanceSettings) => void;
 export const installers: Installer[] = [
   keepDefaultsOnClasses,
   registerSavedKeys,
+  exportByRecords,
   addBetterClipping,
   addBetterBounds,
 ];

@@ -1,0 +1,29 @@
+import { useState } from 'react';
+import { MeasuredImage } from './measured';
+import type { ImageProps, ImageSource } from './primitives/image';
+import type { MeasuredDimensions } from './primitives/measure';
+
+export interface FlexImageProps extends Omit<ImageProps, 'ref'> {
+  /** Width over height. */
+  aspectRatio?: number;
+}
+
+/** A picture of a fixed shape that takes one side from the layout around it. */
+export function FlexImage({ aspectRatio = 1, style, source, ...props }: FlexImageProps) {
+  const [side, setSide] = useState<{ width?: number; height?: number }>({});
+  const followMeasuredSide = ({ width, height }: MeasuredDimensions) => {
+    if (width > 0) setSide((known) => ({ ...known, height: width / aspectRatio }));
+    else if (height > 0) setSide((known) => ({ ...known, width: height * aspectRatio }));
+  };
+  return (
+    <MeasuredImage
+      {...props}
+      key={keyOf(source)}
+      source={source}
+      style={[style, side]}
+      onMeasure={followMeasuredSide}
+    />
+  );
+}
+
+const keyOf = (source: ImageSource) => (typeof source === 'string' ? source : source?.uri);

@@ -1,0 +1,51 @@
+import type { Ref, SyntheticEvent } from 'react';
+import { type PrimitiveProps, toAttributes } from './attributes';
+import { flatten, type ResizeMode } from './style';
+import './primitives.css';
+
+export type ImageSource = string | { uri?: string } | null | undefined;
+
+export interface ImageErrorEvent {
+  nativeEvent: { error: string };
+}
+
+export interface ImageProps extends Omit<PrimitiveProps, 'onLoad' | 'onError'> {
+  ref?: Ref<HTMLDivElement>;
+  source: ImageSource;
+  resizeMode?: ResizeMode;
+  onLoad?: (event: SyntheticEvent<HTMLImageElement>) => void;
+  onError?: (event: ImageErrorEvent) => void;
+}
+
+const FITS = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'none' } as const;
+
+/** A picture in a box whose size is never the picture's own. */
+export function Image({
+  ref,
+  source,
+  resizeMode,
+  onLoad,
+  onError,
+  children,
+  ...props
+}: ImageProps) {
+  const address = typeof source === 'string' ? source : source?.uri;
+  const fit = FITS[resizeMode ?? flatten(props.style).resizeMode ?? 'cover'];
+  return (
+    <div {...toAttributes('orvane-view orvane-image', 'img', props)} ref={ref}>
+      {address && (
+        <img
+          alt=""
+          draggable={false}
+          src={address}
+          style={{ objectFit: fit }}
+          onLoad={onLoad}
+          onError={() =>
+            onError?.({ nativeEvent: { error: `Failed to load resource ${address}` } })
+          }
+        />
+      )}
+      {children}
+    </div>
+  );
+}

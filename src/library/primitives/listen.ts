@@ -1,0 +1,15 @@
+type Listeners = {
+  [Name in keyof DocumentEventMap]?: (event: DocumentEventMap[Name]) => void;
+};
+
+/** Adds listeners in the capture phase, where no handler on the way can silence them. Returns their remover. */
+export function listen(target: EventTarget, listeners: Listeners): () => void {
+  const entries = Object.entries(listeners) as [string, EventListener][];
+  for (const [name, listener] of entries) {
+    // A browser that may have to wait for a handler's veto scrolls late.
+    target.addEventListener(name, listener, { capture: true, passive: name === 'touchmove' });
+  }
+  return () => {
+    for (const [name, listener] of entries) target.removeEventListener(name, listener, true);
+  };
+}

@@ -1,0 +1,18 @@
+import { useLayoutEffect, useState } from 'react';
+import { type PressHandlers, type PressListeners, PressTracker } from './press_tracker';
+
+/** Listeners for the element of a control that reports its presses to `handlers`. */
+export function usePress(handlers: PressHandlers): PressListeners {
+  const [tracker] = useState(() => new PressTracker());
+  useLayoutEffect(() => {
+    tracker.handlers = handlers;
+  });
+  // A press under way goes on to its end, for the page's sake, but nobody hears of it.
+  useLayoutEffect(
+    () => () => {
+      tracker.handlers = {};
+    },
+    [tracker],
+  );
+  return tracker.listeners;
+}

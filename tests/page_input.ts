@@ -1,0 +1,63 @@
+import { cdp } from 'vitest/browser';
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+export function centreOf(element: Element): Point {
+  const { left, top, width, height } = element.getBoundingClientRect();
+  return { x: left + width / 2, y: top + height / 2 };
+}
+
+const send = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', at: Point[]) =>
+  cdp().send('Input.dispatchTouchEvent', {
+    type,
+    touchPoints: at.map((point, id) => ({ ...point, id })),
+  });
+
+/** Real fingers. Each call names every point that is touched from then on. */
+export const touch = {
+  start: (...at: Point[]) => send('touchStart', at),
+  move: (...at: Point[]) => send('touchMove', at),
+  end: (...stillDown: Point[]) => send('touchEnd', stillDown),
+  cancel: () => send('touchCancel', []),
+};
+
+type Button = 'left' | 'none';
+
+const sendMouse = (type: string, { x, y }: Point, button: Button = 'none') =>
+  cdp().send('Input.dispatchMouseEvent', {
+    type,
+    x,
+    y,
+    button,
+    buttons: type === 'mouseReleased' || button === 'none' ? 0 : 1,
+    clickCount: type === 'mouseMoved' ? 0 : 1,
+  });
+
+/** The browser's own mouse, with its left button. */
+export const mouse = {
+  move: (to: Point) => sendMouse('mouseMoved', to),
+  drag: (to: Point) => sendMouse('mouseMoved', to, 'left'),
+  down: (at: Point) => sendMouse('mousePressed', at, 'left'),
+  up: (at: Point) => sendMouse('mouseReleased', at, 'left'),
+};
+
+const KEYS = {
+  Enter: { key: 'Enter', code: 'Enter', windowsVirtualKeyCode: 13, text: '\r' },
+  Space: { key: ' ', code: 'Space', windowsVirtualKeyCode: 32, text: ' ' },
+};
+
+export const key = {
+  down: (name: keyof typeof KEYS, isRepeat = false) =>
+    cdp().send('Input.dispatchKeyEvent', {
+      type: 'keyDown',
+      autoRepeat: isRepeat,
+      ...KEYS[name],
+    }),
+  up: (name: keyof typeof KEYS) =>
+    cdp().send('Input.dispatchKeyEvent', { type: 'keyUp', ...KEYS[name] }),
+};
+
+export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
