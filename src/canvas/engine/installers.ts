@@ -1,6 +1,7 @@
 import { addBetterBounds } from './better_bounds';
 import { addBetterClipping } from './better_clipping';
 import { keepDefaultsOnClasses } from './class_defaults';
+import { customGroupLayout } from './group_layout';
 import { exportByRecords } from './object_records';
 import type { PerformanceSettings } from './performance_settings';
 import { registerSavedKeys } from './register_saved_keys';
@@ -18,4 +19,5 @@ export const installers: Installer[] = [
   exportByRecords,
   addBetterClipping,
   addBetterBounds,
+  customGroupLayout,
 ];
