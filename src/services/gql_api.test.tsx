@@ -27,34 +27,42 @@ afterEach(async () => {
 });
 
 test.each([
-  { answer: undefined, result: ana },
-  { answer: undefined, raw: true, result: { person: ana, other: ana } },
+  { name: 'the value of its first field', result: ana },
+  { name: 'all data, raw', raw: true, result: { person: ana, other: ana } },
   {
-    answer: { data: { person: { __typename: 'InvalidAuth', debugMessage: 'old' } } },
-    error: { suggestedAction: 'logout', uiMessage: { options: { error: 'old' } } },
-  },
-  { answer: { data: { person: { __typename: 'NotFound' } } }, error: { suggestedAction: 'retry' } },
-  {
+    name: 'an error payload, raw',
     answer: { data: { person: { __typename: 'NotAllowed' } } },
     raw: true,
     result: { person: { __typename: 'NotAllowed' } },
   },
   {
+    name: 'a dead token',
+    answer: { data: { person: { __typename: 'InvalidAuth', debugMessage: 'old' } } },
+    error: { suggestedAction: 'logout', uiMessage: { options: { error: 'old' } } },
+  },
+  {
+    name: 'another error payload',
+    answer: { data: { person: { __typename: 'NotFound' } } },
+    error: { suggestedAction: 'retry' },
+  },
+  {
+    name: 'errors, raw',
     answer: { errors: [{ message: 'Busy' }], data: null },
     raw: true,
     error: { suggestedAction: 'retry', uiMessage: { options: { error: 'Busy' } } },
   },
-  { answer: { data: {} }, error: { uiTitle: { key: 'apiResponseParseErrorTitle' } } },
-])(
-  'the answer $answer (raw: $raw) ends in $result$error',
-  async ({ answer, raw, result, error }) => {
-    if (answer) await commands.failNext(origin, { of: 'person', body: JSON.stringify(answer) });
-    const { gqlPost } = mountHook(useGqlPost).latest();
-    const end = await gqlPost(operation, raw);
-    if (error) expect(end.error).toMatchObject(error);
-    else expect(end).toEqual({ result });
+  {
+    name: 'no data',
+    answer: { data: {} },
+    error: { uiTitle: { key: 'apiResponseParseErrorTitle' } },
   },
-);
+])('an operation ends in $name', async ({ answer, raw, result, error }) => {
+  if (answer) await commands.failNext(origin, { of: 'person', body: JSON.stringify(answer) });
+  const { gqlPost } = mountHook(useGqlPost).latest();
+  const end = await gqlPost(operation, raw);
+  if (error) expect(end.error).toMatchObject(error);
+  else expect(end).toEqual({ result });
+});
 
 test('a screen posts its operation once for each run', async () => {
   const screen = mountHook(() => useGqlQuery(operation));
