@@ -24,12 +24,10 @@ export const touch = {
   cancel: () => send('touchCancel', []),
 };
 
-type Button = 'left' | 'none';
-
 const sendMouse = (
   type: 'mouseMoved' | 'mousePressed' | 'mouseReleased',
   { x, y }: Point,
-  button: Button = 'none',
+  button: 'left' | 'none' = 'none',
 ) =>
   cdp().send('Input.dispatchMouseEvent', {
     type,
