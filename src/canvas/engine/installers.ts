@@ -1,6 +1,7 @@
 import { addBetterBounds } from './better_bounds';
 import { addBetterClipping } from './better_clipping';
 import { keepDefaultsOnClasses } from './class_defaults';
+import { customGroupLayout } from './group_layout';
 import { exportByRecords } from './object_records';
 import type { PerformanceSettings } from './performance_settings';
 import { keepCachesInPictures } from './picture_caches';
@@ -16,8 +17,9 @@ export type Installer = (performanceSettings?: PerformanceSettings) => void;
 export const installers: Installer[] = [
   keepDefaultsOnClasses,
   registerSavedKeys,
+  exportByRecords,
   addBetterClipping,
   addBetterBounds,
-  exportByRecords,
   keepCachesInPictures,
+  customGroupLayout,
 ];
