@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
   controls: { flexDirection: 'row', width: '100%' },
   playPause: { borderRadius: 100, height: 25, margin: 5, width: 25 },
   playPausePressed: { backgroundColor: Colors.lightGray },
-  column: { height: 35, width: 'calc(100% - 55px)' },
+  column: { gap: 6, height: 35, width: 'calc(100% - 55px)' },
   time: { color: Colors.black, whiteSpace: 'nowrap' },
 });
 
