@@ -19,6 +19,12 @@ export function findChromium() {
   return undefined;
 }
 
+/** Media play there without a touch, as they do in the phone's web view. */
+export const chromiumForTests = () => ({
+  executablePath: findChromium(),
+  args: ['--autoplay-policy=no-user-gesture-required'],
+});
+
 /** Finds a Chromium, or installs one in whatever way this machine allows. */
 export async function ensureChromium() {
   const found = findChromium() ?? (await findPlaywrightChromium());

@@ -1,4 +1,5 @@
 import { PAGE_NAME } from '../bridge/page_build';
+import { ServiceSettings } from '../bridge/service_settings';
 import type { SizeName } from '../library/discrete';
 import { Images } from '../library/images';
 import { BAD_WORDS_URL_STATUS } from '../webapp/kit/link_status';
@@ -174,7 +175,7 @@ async function askCaller(url: string, fetchDetails: FetchLinkDetails): Promise<L
 async function askPlatform(url: string, includeImageData: boolean): Promise<LinkDetails> {
   const sendsImage = String(includeImageData);
   const query = new URLSearchParams({ url, screenshot: sendsImage, send_data: sendsImage });
-  const answer = await fetch(`/api/util/link_details?${query}`);
+  const answer = await fetch(`${ServiceSettings.apiBase}/api/util/link_details?${query}`);
   const { response } = await answer.json();
   if (!response) throw new Error(`The platform gave no details of ${url}`);
   return response;

@@ -21,12 +21,22 @@ export function rememberCaptionLanguage(shownTrack: TextTrack | undefined): void
 /** Shows the captions in the preferred language, also where they come later, and no others. */
 export function showPreferredCaptions({ textTracks }: HTMLMediaElement): void {
   const preferred = readStored('local', PREFERRED_CAPTION_LANGUAGE_LOCAL_STORAGE_KEY);
-  const choose = (track: TextTrack) => {
+  const adopt = (track: TextTrack) => {
     const isPreferred = track.language === preferred;
     track.mode = isPreferred ? TEXT_TRACK_MODES.SHOWING : TEXT_TRACK_MODES.HIDDEN;
+    track.oncuechange = () => liftCaptions(track);
   };
-  for (const track of textTracks) choose(track);
+  for (const track of textTracks) adopt(track);
   textTracks.onaddtrack = ({ track }) => {
-    if (track) choose(track);
+    if (track) adopt(track);
   };
+}
+
+/** Counted in lines from the lower edge, where the player's controls are. */
+const CAPTION_LINE = -4;
+
+function liftCaptions({ activeCues }: TextTrack): void {
+  for (const cue of activeCues ?? []) {
+    if (cue instanceof VTTCue && cue.line === 'auto') cue.line = CAPTION_LINE;
+  }
 }
