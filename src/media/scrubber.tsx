@@ -28,7 +28,7 @@ const styles = StyleSheet.create({
   touchArea: { cursor: 'pointer', height: TOUCH_HEIGHT, width: '100%' },
   track: { position: 'absolute', left: 0, right: 0, overflow: 'hidden' },
   played: { height: '100%' },
-  rail: { position: 'absolute', top: -PLAYHEAD_SIZE / 2, left: 0, right: 0 },
+  rail: { position: 'absolute', top: -PLAYHEAD_SIZE / 2, left: 0, right: 0, height: PLAYHEAD_SIZE },
   playhead: {
     position: 'absolute',
     marginLeft: -PLAYHEAD_SIZE / 2,
