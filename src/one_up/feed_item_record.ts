@@ -1,0 +1,69 @@
+import type { RectangularCoords } from '../canvas/engine/fabric_coordinates';
+import type { ObjectLink } from '../media/canvas_link_utils';
+import type { CaptionTrack } from '../media/caption_tracks';
+
+/** A post as the platform describes it: what the viewers read of it. */
+export interface FeedItemRecord {
+  item_id?: string;
+  num_pages?: number;
+  pages?: { objects: FeedItemPageRecord[] };
+}
+
+export interface FeedItemPageRecord {
+  item_page_id?: string;
+  /** The page as it was drawn, in one picture. */
+  composite_image_url?: string;
+  /** The same for small views, which ask for a size of their own. */
+  composite_image_resizable_url?: string;
+  composite_image_size?: { width?: number; height?: number } | null;
+  composite_image_map?: { compositeImageMap?: ClickMapArea[] } | null;
+  /** A video in place of the picture. */
+  video_url?: string | null;
+  /** What links to this page name. */
+  link_ref_id?: string;
+}
+
+/** A part of the picture that does something. Later ones lie above earlier ones. */
+export interface ClickMapArea {
+  actions: ClickMapAction[];
+  /** In the picture's pixels. */
+  coords: RectangularCoords;
+  /** How far the area is turned, in degrees clockwise. */
+  angle: number;
+}
+
+export interface VideoPayload {
+  videoSrc: string;
+  videoSrc_S3id?: string;
+  captions?: CaptionTrack[];
+  is_transcoding?: boolean;
+}
+
+export interface AudioPayload {
+  audioSrc: string;
+}
+
+interface Payloads {
+  link: ObjectLink;
+  video: VideoPayload;
+  audio: AudioPayload;
+}
+
+export type ActionKind = keyof Payloads;
+
+/** Newer apps may write kinds that this one doesn't know. */
+export interface ClickMapAction<Kind extends ActionKind = ActionKind> {
+  action: Kind;
+  payload: Payloads[Kind];
+}
+
+/** An area does one thing of each kind: the first that is written. */
+export function findAction<Kind extends ActionKind>(
+  { actions }: ClickMapArea,
+  kind: Kind,
+): ClickMapAction<Kind> | undefined {
+  return actions.find((action): action is ClickMapAction<Kind> => action.action === kind);
+}
+
+export const clickMapOf = (page: FeedItemPageRecord | undefined): ClickMapArea[] =>
+  page?.composite_image_map?.compositeImageMap ?? [];
