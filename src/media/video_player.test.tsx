@@ -66,7 +66,7 @@ it('seeks to where the finger is on its bar, turned and zoomed as it may be', as
 
 it('offers its captions by language and starts the next video in the chosen one', async () => {
   await show({ captions: captionsIn('en', 'es') });
-  await userEvent.click(byId(':captions-media'));
+  await userEvent.click(page.getByTestId(':captions-media'));
   const menu = page.getByRole('menu');
   await expect.element(menu).toHaveTextContent('Closed CaptionsEnglishSpanishCaptions Off');
   await userEvent.click(page.getByText('Spanish'));
