@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { chromiumForTests } from './tools/chromium.mjs';
+import { launchOptions } from './tools/chromium.mjs';
 
 export default defineConfig({
   testDir: 'tests',
@@ -10,6 +10,6 @@ export default defineConfig({
   use: {
     viewport: { width: 400, height: 800 },
     hasTouch: true,
-    launchOptions: chromiumForTests(),
+    launchOptions: launchOptions(),
   },
 });

@@ -19,10 +19,14 @@ export function findChromium() {
   return undefined;
 }
 
-/** Media play there without a touch, as they do in the phone's web view. */
-export const chromiumForTests = () => ({
+/** How every check starts the browser: as the phone's web view is set. */
+export const launchOptions = () => ({
   executablePath: findChromium(),
-  args: ['--autoplay-policy=no-user-gesture-required'],
+  args: [
+    '--autoplay-policy=no-user-gesture-required',
+    // A finger that moves sideways would leave the page.
+    '--overscroll-history-navigation=0',
+  ],
 });
 
 /** Finds a Chromium, or installs one in whatever way this machine allows. */
