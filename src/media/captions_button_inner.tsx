@@ -59,34 +59,36 @@ export default function CaptionsButtonInner({
       >
         <CaptionsIcon isFilled={shownTrack !== undefined} />
       </IconButton>
-      <Menu
-        id={MENU_ID}
-        anchorEl={() => button.current}
-        open={isOpen}
-        onClose={() => toggleMenu(false)}
-        keepMounted
-      >
-        <MenuItem disabled>{t('captionsMenuTitle')}</MenuItem>
-        {tracks.map((track) => (
-          <MenuItem
-            key={track.language}
-            data-testid=":show-captions"
-            selected={track === shownTrack}
-            instrument={false}
-            onClick={() => choose(track)}
-          >
-            {track.label}
-          </MenuItem>
-        ))}
-        <MenuItem
-          data-testid=":hide-captions"
-          selected={!shownTrack}
-          instrument={false}
-          onClick={() => choose(undefined)}
+      {hasMenu && (
+        <Menu
+          id={MENU_ID}
+          anchorEl={() => button.current}
+          open={isOpen}
+          onClose={() => toggleMenu(false)}
+          keepMounted
         >
-          {t('captionsHideMenuOption')}
-        </MenuItem>
-      </Menu>
+          <MenuItem disabled>{t('captionsMenuTitle')}</MenuItem>
+          {tracks.map((track) => (
+            <MenuItem
+              key={track.language}
+              data-testid=":show-captions"
+              selected={track === shownTrack}
+              instrument={false}
+              onClick={() => choose(track)}
+            >
+              {track.label}
+            </MenuItem>
+          ))}
+          <MenuItem
+            data-testid=":hide-captions"
+            selected={!shownTrack}
+            instrument={false}
+            onClick={() => choose(undefined)}
+          >
+            {t('captionsHideMenuOption')}
+          </MenuItem>
+        </Menu>
+      )}
     </AppThemeContainer>
   );
 }
