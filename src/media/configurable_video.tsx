@@ -1,6 +1,7 @@
 import type { CSSProperties } from 'react';
 import { Box } from '../webapp/kit/box';
-import { useVideoJs, type VideoJsProps } from './use_video_js';
+import { VideoJs } from './video_js';
+import type { VideoJsProps } from './video_js_player';
 
 export interface ConfigurableVideoProps extends Omit<VideoJsProps, 'innerRef'> {
   /** Other options make another player: keep the object while nothing changes. */
@@ -10,5 +11,9 @@ export interface ConfigurableVideoProps extends Omit<VideoJsProps, 'innerRef'> {
 
 /** The web app's form of `Video`, whose options may change. */
 export function ConfigurableVideo({ playerOptions, style, ...props }: ConfigurableVideoProps) {
-  return <Box ref={useVideoJs(playerOptions, props)} style={style} />;
+  return (
+    <Box style={style}>
+      <VideoJs options={playerOptions} {...props} />
+    </Box>
+  );
 }

@@ -2,9 +2,26 @@ import { useEffect } from 'react';
 import { ImageButton } from '../library/image_button';
 import { Images } from '../library/images';
 import type { StyleValue } from '../library/primitives/style';
-import { openFullScreen } from './full_screen';
 import { useMediaPlayer } from './media_player_context';
 import { PlayerButtonStyles } from './player_button_styles';
+
+/** The full screen that only a video has, in browsers that have none for pages. */
+interface WebkitVideo {
+  webkitDisplayingFullscreen?: boolean;
+  webkitEnterFullscreen?: () => void;
+  webkitExitFullscreen?: () => void;
+}
+
+export function openFullScreen(video: (HTMLMediaElement & WebkitVideo) | null): void {
+  // A browser may refuse: then the video stays where it is.
+  if (document.fullscreenEnabled) video?.requestFullscreen().catch(() => {});
+  else video?.webkitEnterFullscreen?.();
+}
+
+export function leaveFullScreen(video: HTMLMediaElement & WebkitVideo): void {
+  if (document.fullscreenElement) document.exitFullscreen().catch(() => {});
+  else if (video.webkitDisplayingFullscreen) video.webkitExitFullscreen?.();
+}
 
 export function Fullscreen({ style }: { style?: StyleValue }) {
   const [, , , media] = useMediaPlayer();

@@ -1,7 +1,7 @@
 import type { Ref } from 'react';
 import { Button, type ButtonHandle } from '../library/button';
 import { StyleSheet } from '../library/discrete';
-import { openFullScreen } from './full_screen';
+import { openFullScreen } from './fullscreen';
 import { useClickOrDoubleClick } from './hooks';
 import { useMediaPlayer } from './media_player_context';
 

@@ -25,21 +25,23 @@ const captionsIn = (...languageCodes: string[]) =>
     captionSrc: `${platform}/media/bean.${languageCode}.vtt`,
   }));
 
+const Page = (props: Partial<VideoPlayerProps>) => (
+  <>
+    <FeatureFlagsContainer featureFlags={{ 'video-captions-mode': 'view' }} />
+    <div style={{ position: 'absolute', left: 100, top: 50, transform: 'scale(1.5)' }}>
+      <VideoPlayer
+        src={`${platform}/media/bean.webm`}
+        width={300}
+        height={200}
+        exitPlayback={exitPlayback}
+        {...props}
+      />
+    </div>
+  </>
+);
+
 async function show(props: Partial<VideoPlayerProps> = {}) {
-  screen = mount(
-    <>
-      <FeatureFlagsContainer featureFlags={{ 'video-captions-mode': 'view' }} />
-      <div style={{ position: 'absolute', left: 100, top: 50, transform: 'scale(1.5)' }}>
-        <VideoPlayer
-          src={`${platform}/media/bean.webm`}
-          width={300}
-          height={200}
-          exitPlayback={exitPlayback}
-          {...props}
-        />
-      </div>
-    </>,
-  );
+  screen = mount(<Page {...props} />);
   const video = screen.host.querySelector('video') as HTMLVideoElement;
   await expect.poll(() => video.readyState).toBe(HTMLMediaElement.HAVE_ENOUGH_DATA);
   return video;
@@ -66,7 +68,7 @@ it('seeks to where the finger is on its bar, turned and zoomed as it may be', as
 
 it('offers its captions by language and starts the next video in the chosen one', async () => {
   await show({ captions: captionsIn('en', 'es') });
-  await userEvent.click(byId(':captions-media'));
+  await userEvent.click(page.getByTestId(':captions-media'));
   const menu = page.getByRole('menu');
   await expect.element(menu).toHaveTextContent('Closed CaptionsEnglishSpanishCaptions Off');
   await userEvent.click(page.getByText('Spanish'));
@@ -118,8 +120,12 @@ it('shows hidden controls at a tap, and pauses at the next', async () => {
   expect(video.paused).toBe(true);
 });
 
-it('ends with the video, and at a press elsewhere', async () => {
-  const video = await show({ autoPlay: true });
+it('plays when it is told to later on, until the video ends or somebody presses elsewhere', async () => {
+  const onPlay = vi.fn();
+  const video = await show({ onPlay });
+  expect(video.paused).toBe(true);
+  screen.update(<Page onPlay={onPlay} autoPlay />);
+  await expect.poll(() => onPlay.mock.calls).toHaveLength(1);
   video.currentTime = video.duration - 0.1;
   await expect.poll(() => exitPlayback.mock.calls).toHaveLength(1);
   await touch.start({ x: 700, y: 550 });

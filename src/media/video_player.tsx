@@ -11,7 +11,7 @@ import { useFeatureFlag } from '../services/feature_flags_container';
 import { useLogging } from '../services/logging_container';
 import { type CaptionTrack, showPreferredCaptions } from './caption_tracks';
 import { findDuration } from './find_duration';
-import { leaveFullScreen } from './full_screen';
+import { leaveFullScreen } from './fullscreen';
 import { useMediaPlayer } from './media_player_context';
 import { VideoControls } from './video_controls';
 import { VideoElementProvider } from './video_element_provider';

@@ -18,9 +18,9 @@ function Bean({ address = '/media/bean.webm', ...props }: { address?: string } &
 
 async function show(props: VideoProps = {}) {
   const screen = mount(<Bean {...props} />);
-  const video = screen.host.querySelector('video') as HTMLVideoElement;
-  await expect.poll(() => video.readyState).toBe(HTMLMediaElement.HAVE_ENOUGH_DATA);
-  return { screen, video };
+  const findVideo = () => screen.host.querySelector('video');
+  await expect.poll(() => findVideo()?.readyState).toBe(HTMLMediaElement.HAVE_ENOUGH_DATA);
+  return { screen, video: findVideo() as HTMLVideoElement };
 }
 
 it('plays and pauses at a tap on the picture, not at one on the controls', async () => {

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import type { StyleValue } from '../library/primitives/style';
 import { View } from '../library/view';
-import { useVideoJs, type VideoJsProps } from './use_video_js';
+import { VideoJs } from './video_js';
+import type { VideoJsProps } from './video_js_player';
 
 export interface VideoProps extends VideoJsProps {
   style?: StyleValue;
@@ -15,5 +16,9 @@ export interface VideoProps extends VideoJsProps {
 /** A video with the controls of the player library. */
 export function Video({ style, ...props }: VideoProps) {
   const [options] = useState({ responsive: true, ...props });
-  return <View ref={useVideoJs(options, props)} testID=":video" style={style} />;
+  return (
+    <View testID=":video" style={style}>
+      <VideoJs options={options} {...props} />
+    </View>
+  );
 }

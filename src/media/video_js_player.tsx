@@ -1,9 +1,9 @@
-import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import videojs from 'video.js/core';
 import 'video.js/dist/video-js.css';
 import { getMimeTypeFromUrl } from '../library/component_utils';
 
-export type VideoJsPlayer = ReturnType<typeof videojs>;
+export type LibraryPlayer = ReturnType<typeof videojs>;
 
 export interface VideoSource {
   src: string;
@@ -15,25 +15,27 @@ export interface VideoJsProps {
   sources?: readonly VideoSource[];
   /** The address of the picture that stands there before the video plays. It changes with the sources only. */
   poster?: string | null;
-  onReady?: (player: VideoJsPlayer) => void;
+  onReady?: (player: LibraryPlayer) => void;
   onPlaying?: () => void;
   onPause?: () => void;
   onEnded?: () => void;
   /** Gets the player when it is gone. */
-  onUnmount?: (player: VideoJsPlayer) => void;
+  onUnmount?: (player: LibraryPlayer) => void;
   innerRef?: (video: HTMLVideoElement | null) => void;
 }
 
 const LOOK =
   'video-js vjs-default-skin vjs-big-play-centered vjs-show-big-play-button-on-pause vjs-fill vjs-orvane';
 
-/** Keeps a player in the element that gets the reference, and makes it anew for other options. */
-export function useVideoJs(
-  options: object,
-  { sources = [], poster, ...callbacks }: VideoJsProps,
-): RefObject<HTMLDivElement | null> {
+/** A player that fills its parent. Other options make another one: keep the object while nothing changes. */
+export default function VideoJsPlayer({
+  options,
+  sources = [],
+  poster,
+  ...callbacks
+}: VideoJsProps & { options: object }) {
   const container = useRef<HTMLDivElement>(null);
-  const player = useRef<VideoJsPlayer>(null);
+  const player = useRef<LibraryPlayer>(null);
 
   const start = useEffectEvent(() => {
     // A player that goes takes its element with it: each has one of its own.
@@ -45,7 +47,7 @@ export function useVideoJs(
     const made = videojs(video, { ...options, sources: [] }, () => getReady(made, video));
     player.current = made;
   });
-  const getReady = useEffectEvent((made: VideoJsPlayer, video: HTMLVideoElement) => {
+  const getReady = useEffectEvent((made: LibraryPlayer, video: HTMLVideoElement) => {
     answerTouches(made, video);
     made.on('playing', () => tell('onPlaying'));
     made.on('pause', () => tell('onPause'));
@@ -72,7 +74,7 @@ export function useVideoJs(
   }, [options]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: equal sources in a new list are no news.
   useEffect(() => load(), [options, JSON.stringify(sources)]);
-  return container;
+  return <div ref={container} style={{ height: '100%', width: '100%' }} />;
 }
 
 /** The library plays nothing whose type it can't tell, such as an address without an extension. */
@@ -81,7 +83,7 @@ const withType = ({ src, type }: VideoSource): VideoSource => ({
   type: type ?? getMimeTypeFromUrl(src) ?? 'video/mp4',
 });
 
-function answerTouches(player: VideoJsPlayer, video: HTMLVideoElement): void {
+function answerTouches(player: LibraryPlayer, video: HTMLVideoElement): void {
   player.on('touchstart', ({ target }: Event) => {
     // Hover looks would stick after a touch.
     player.addClass('vjs-no-hover');
