@@ -1,6 +1,7 @@
 import type { RectangularCoords } from '../canvas/engine/fabric_coordinates';
 import type { ObjectLink } from '../media/canvas_link_utils';
 import type { CaptionTrack } from '../media/caption_tracks';
+import type { Size } from './picture_fit';
 
 /** A post as the platform describes it: what the viewers read of it. */
 export interface FeedItemRecord {
@@ -15,7 +16,7 @@ export interface FeedItemPageRecord {
   composite_image_url?: string;
   /** The same for small views, which ask for a size of their own. */
   composite_image_resizable_url?: string;
-  composite_image_size?: { width?: number; height?: number } | null;
+  composite_image_size?: Partial<Size> | null;
   composite_image_map?: { compositeImageMap?: ClickMapArea[] } | null;
   /** A video in place of the picture. */
   video_url?: string | null;
@@ -67,3 +68,9 @@ export function findAction<Kind extends ActionKind>(
 
 export const clickMapOf = (page: FeedItemPageRecord | undefined): ClickMapArea[] =>
   page?.composite_image_map?.compositeImageMap ?? [];
+
+/** Nothing for a page that doesn't say it: its picture does, once it has loaded. */
+export function pictureSizeOf(page: FeedItemPageRecord | undefined): Size | undefined {
+  const { width, height } = page?.composite_image_size ?? {};
+  return width && height ? { width, height } : undefined;
+}

@@ -1,48 +1,112 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Mobile1upBridge } from '../bridge/mobile_1up_bridge';
-import type { FeedItemRecord } from './feed_item_record';
-import { PageStrip } from './page_strip';
+import { FeatureFlagsContainer } from '../services/feature_flags_container';
+import { LoggingContainer } from '../services/logging_container';
+import { NetworkConnectionContainer } from '../services/network_connection_container';
+import { getMobileWeviewLogger } from '../services/webview_logger';
+import { CollectionFeedItemCarousel } from './collection_feed_item_carousel';
+import { type FeedItemRecord, pictureSizeOf } from './feed_item_record';
+import { findTappedArea, type InitialClickInfo } from './opening_tap';
+import type { ErrorAlert } from './page_areas';
 import { PanZoom, type PanZoomHandle } from './pan_zoom';
 import { Swipeable } from './swipeable';
+import { useIsOnline } from './use_is_online';
 
+/** The host's answer to "requestOneUpData". */
 export interface OneUpData {
   item: FeedItemRecord;
   initialPageIndex?: number;
+  initialClickInfo?: InitialClickInfo;
+  /** By the names that the server gives them. */
   featureFlags: Record<string, unknown>;
 }
 
-export function Mobile1upWrapper({ itemData }: { itemData: FeedItemRecord }) {
-  const [pageIndex, setPageIndex] = useState(0);
-  const [isZoomed, setIsZoomed] = useState(false);
-  const panZoom = useRef<PanZoomHandle>(null);
+interface Mobile1upWrapperProps extends Omit<OneUpData, 'item'> {
+  itemData: FeedItemRecord;
+}
+
+const { send } = Mobile1upBridge.helpers;
+const logging = getMobileWeviewLogger(Mobile1upBridge);
+
+/** A post in full screen, which tells the host whatever is done with it. */
+export function Mobile1upWrapper({
+  itemData,
+  initialPageIndex,
+  initialClickInfo,
+  featureFlags,
+}: Mobile1upWrapperProps) {
   const pages = itemData.pages?.objects ?? [];
-  const go = (index: number) => {
-    Mobile1upBridge.helpers.send(null, 'didPage', { pageIndex: index });
+  const panZoom = useRef<PanZoomHandle>(null);
+  const [pageIndex, setPageIndex] = useState(initialPageIndex || 0);
+  const [freshOpen, setFreshOpen] = useState(true);
+  const [isZoomed, setIsZoomed] = useState(false);
+  const [isPlayingVideo, setIsPlayingVideo] = useState(false);
+  const [isAudioPlayerOpen, setIsAudioPlayerOpen] = useState(false);
+  const isOnline = useIsOnline();
+  useEffect(() => {
+    send(null, 'didFinishLoading', null);
+  }, []);
+
+  function goToIndex(index: number) {
+    send(null, 'didPage', { pageIndex: index });
     setPageIndex(index);
-  };
+    setFreshOpen(false);
+    panZoom.current?.reset();
+  }
+
+  /** Over the ends: behind the last page comes the first. */
+  const swipeBy = (step: number) => goToIndex((pageIndex + step + pages.length) % pages.length);
+
+  function handleDoubleTap() {
+    send(null, 'handleDoubleTap', { willZoom: !isZoomed });
+    if (isZoomed) panZoom.current?.reset();
+    else panZoom.current?.zoomIn();
+  }
+
+  function requestErrorAlert(error: ErrorAlert) {
+    const isFromNewerApp = error.errorType === 'UnrecognizedClickMapAction';
+    send(null, 'errorAlertRequested', isFromNewerApp ? { ...error, ...UPDATE_REQUEST } : error);
+  }
+
   return (
-    <div style={{ height: '100%', width: '100%', overflow: 'hidden' }}>
-      <PanZoom ref={panZoom} onZoomChange={setIsZoomed} picture={{ width: 800, height: 600 }}>
+    <>
+      <NetworkConnectionContainer isOnline={isOnline} />
+      <LoggingContainer logging={logging} />
+      <FeatureFlagsContainer featureFlags={featureFlags} />
+      <PanZoom ref={panZoom} picture={pictureSizeOf(pages[pageIndex])} onZoomChange={setIsZoomed}>
         <Swipeable
           style={{ height: '100%' }}
-          isSwipeDisabled={isZoomed}
-          swipeFns={{
-            onSwipedLeft: () => go((pageIndex + 1) % pages.length),
-            onSwipedRight: () => go((pageIndex - 1 + pages.length) % pages.length),
-          }}
+          isSwipeDisabled={isZoomed || isPlayingVideo || isAudioPlayerOpen}
+          swipeFns={{ onSwipedLeft: () => swipeBy(1), onSwipedRight: () => swipeBy(-1) }}
         >
-          <PageStrip index={pageIndex} count={pages.length} hasNeighbours={!isZoomed}>
-            {(index) => (
-              <img
-                src={pages[index]?.composite_image_url}
-                alt=""
-                draggable={false}
-                style={{ width: '100%', height: '100%', objectFit: 'contain' }}
-              />
-            )}
-          </PageStrip>
+          <CollectionFeedItemCarousel
+            style={{ height: '100%' }}
+            item={itemData}
+            pages={pages}
+            activePayloadIndex={findTappedArea(pages[pageIndex], initialClickInfo)}
+            animatePagingButtons={false}
+            {...{ pageIndex, goToIndex, freshOpen, isZoomed, requestErrorAlert }}
+            onPress={(event) => send(event, 'handleOnPress', null)}
+            onDoubleTap={handleDoubleTap}
+            followExternalLink={(url) => send(null, 'followExternalLink', { externalUrl: url })}
+            onPlayVideo={() => {
+              setIsPlayingVideo(true);
+              send(null, 'didPlayVideo', null);
+            }}
+            onStopVideo={() => {
+              setIsPlayingVideo(false);
+              send(null, 'didStopVideo', null);
+            }}
+            onOpenAudioPlayer={() => setIsAudioPlayerOpen(true)}
+            onCloseAudioPlayer={() => setIsAudioPlayerOpen(false)}
+          />
         </Swipeable>
       </PanZoom>
-    </div>
+    </>
   );
 }
+
+const UPDATE_REQUEST = {
+  errorTitle: 'Update Orvane',
+  errorMessage: 'Please update the Orvane app to use feature.',
+};

@@ -1,0 +1,186 @@
+import type { LinkType } from '../src/media/canvas_link_utils';
+import type {
+  ClickMapAction,
+  FeedItemPageRecord,
+  FeedItemRecord,
+} from '../src/one_up/feed_item_record';
+import type { OneUpData } from '../src/one_up/mobile_1up_wrapper';
+import { fingersOn } from './fingers';
+import { expect, type PhoneUser, test } from './phone';
+
+const SIZE = { width: 800, height: 600 };
+
+const picture = (color: string) =>
+  `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600"><rect width="800" height="600" fill="${color}"/></svg>`;
+
+/** A post of one page for each list of areas. */
+function post(...pages: FeedItemPageRecord[]): FeedItemRecord {
+  const objects = pages.map((page, index) => ({
+    item_page_id: `page.${index + 1}`,
+    composite_image_url: picture(['tan', 'teal', 'pink'][index % 3] ?? ''),
+    composite_image_size: SIZE,
+    link_ref_id: `ref.${index + 1}`,
+    ...page,
+  }));
+  return { item_id: 'item.1', num_pages: pages.length, pages: { objects } };
+}
+
+const box = (left: number, top: number, right: number, bottom: number) => ({
+  tl: { x: left, y: top },
+  tr: { x: right, y: top },
+  br: { x: right, y: bottom },
+  bl: { x: left, y: bottom },
+});
+
+/** A page on which something can be done at one place. */
+const pageWith = (
+  action: ClickMapAction,
+  coords = box(300, 100, 700, 500),
+): FeedItemPageRecord => ({
+  composite_image_map: { compositeImageMap: [{ actions: [action], coords, angle: 0 }] },
+});
+
+const linkTo = (type: LinkType, destination: string, title?: string): ClickMapAction => ({
+  action: 'link',
+  payload: { type, destination, externalLinkDetails: { title } },
+});
+
+/** Shows a post and hands over the fingers, and what the page says to its host from then on. */
+async function open(phone: PhoneUser, item: FeedItemRecord, data: Partial<OneUpData> = {}) {
+  await phone.open('one_up', {
+    answers: { requestOneUpData: { item, featureFlags: {}, ...data } satisfies OneUpData },
+  });
+  const said = async () =>
+    (await phone.messages())
+      .slice(2)
+      .map(({ action, parameters }) => (parameters ? [action, parameters] : [action]));
+  await expect.poll(async () => (await phone.messages()).length).toBeGreaterThan(1);
+  return { ...(await fingersOn(phone.page)), said };
+}
+
+const PLAIN = {};
+
+test('the viewer shows nothing until the host has answered, and then says so once', async ({
+  phone,
+}) => {
+  const item = post(PLAIN, PLAIN, PLAIN);
+  await phone.open('one_up', {
+    delay: 1000,
+    answers: { requestOneUpData: { item, featureFlags: {} } },
+  });
+  await expect(phone.page.getByTestId(/./)).toHaveCount(0);
+  await expect(phone.page.getByText('1 / 3')).toBeVisible();
+  await phone.page.waitForTimeout(500);
+  expect(await phone.messages()).toMatchObject([
+    { action: 'requestOneUpData', parameters: null, messageId: expect.stringMatching(/_1$/) },
+    { action: 'didFinishLoading', parameters: null, messageId: expect.stringMatching(/_2$/) },
+  ]);
+});
+
+test('a refused post is reported once, and nothing is drawn', async ({ phone }) => {
+  await phone.open('one_up', { answers: { requestOneUpData: { type: 'error', code: 'x' } } });
+  await expect.poll(phone.messages).toHaveLength(2);
+  await phone.page.waitForTimeout(300);
+  const [, report] = await phone.messages();
+  expect(report).toMatchObject({
+    action: 'jsEventError',
+    parameters: { jsError: expect.stringContaining('x') },
+  });
+  expect(await phone.messages()).toHaveLength(2);
+  await expect(phone.page.getByTestId(/./)).toHaveCount(0);
+});
+
+test('swipes go round, links to pages do not', async ({ phone }) => {
+  const { swipeLeft, said } = await open(
+    phone,
+    post(PLAIN, PLAIN, pageWith(linkTo('relative_page', 'next_page'))),
+  );
+  await swipeLeft();
+  await swipeLeft();
+  const link = phone.page.getByTestId(':follow-link');
+  await expect(link).toHaveAccessibleName('Deleted Page');
+  await link.tap();
+  await expect(phone.page.getByText('Deleted Page')).toBeVisible();
+  await link.tap();
+  await swipeLeft();
+  await expect(phone.page.getByText('1 / 3')).toBeVisible();
+  expect(await said()).toEqual([
+    ['didPage', { pageIndex: 1 }],
+    ['didPage', { pageIndex: 2 }],
+    ['didPage', { pageIndex: 0 }],
+  ]);
+});
+
+test('one tap is told a little late, and two zoom', async ({ phone }) => {
+  const { tap, swipeLeft, said } = await open(phone, post(PLAIN, PLAIN));
+  const [middle, picture] = [{ x: 200, y: 400 }, phone.page.getByTestId(':item-page.1')];
+  await tap(middle);
+  await phone.page.waitForTimeout(300);
+  expect(await said()).toEqual([]);
+  await expect.poll(said).toEqual([['handleOnPress']]);
+  const [, , press] = await phone.messages();
+  expect(press).toMatchObject({ x: 0, y: 0, width: 400, height: 800 });
+
+  await tap(middle);
+  await phone.page.waitForTimeout(200);
+  await tap(middle);
+  await expect.poll(() => picture.boundingBox()).toMatchObject({ width: 1200, height: 900 });
+  await expect(phone.page.getByTestId(':next-page')).toHaveCount(0);
+  await swipeLeft();
+  await phone.page.waitForTimeout(600);
+  expect(await said()).toEqual([['handleOnPress'], ['handleDoubleTap', { willZoom: true }]]);
+
+  await tap(middle);
+  await phone.page.waitForTimeout(200);
+  await tap(middle);
+  await expect.poll(() => picture.boundingBox()).toEqual({ x: 0, y: 250, width: 400, height: 300 });
+  expect((await said()).slice(2)).toEqual([['handleDoubleTap', { willZoom: false }]]);
+});
+
+test('a zoomed picture keeps to the edges of the screen, and fingers zoom where they are', async ({
+  phone,
+}) => {
+  const { tap, drag, swipeLeft, swipeRight } = await open(phone, post(PLAIN));
+  const picture = phone.page.getByTestId(':item-page.1');
+  const edges = async () => {
+    const { x, width } = (await picture.boundingBox()) ?? { x: 0, width: 0 };
+    return [Math.round(x), Math.round(x + width)];
+  };
+  const middle = { x: 200, y: 400 };
+  await tap(middle);
+  await tap(middle);
+  await expect.poll(edges).toEqual([-400, 800]);
+  for (let count = 0; count < 4; count++) await swipeRight();
+  await expect.poll(edges).toEqual([0, 1200]);
+  for (let count = 0; count < 8; count++) await swipeLeft();
+  await expect.poll(edges).toEqual([-800, 400]);
+  await tap(middle);
+  await tap(middle);
+  await expect.poll(edges).toEqual([0, 400]);
+
+  // Twice as far apart about a quarter of the way across: that point of the picture stays.
+  await drag(
+    [
+      { x: 75, y: 400 },
+      { x: 50, y: 400 },
+    ],
+    [
+      { x: 125, y: 400 },
+      { x: 150, y: 400 },
+    ],
+  );
+  await expect.poll(edges).toEqual([-100, 700]);
+});
+
+test('a link shows where it leads before it is followed', async ({ phone }) => {
+  const url = 'https://garden.example/beans';
+  const { said } = await open(phone, post(pageWith(linkTo('external', url, 'All about beans'))));
+  const link = phone.page.getByTestId(':follow-link');
+  await link.tap();
+  await expect(phone.page.getByText('All about beans')).toBeVisible();
+  await expect(phone.page.getByText(url)).toBeVisible();
+  await phone.page.waitForTimeout(600);
+  expect(await said()).toEqual([]);
+  await link.tap();
+  await expect.poll(said).toEqual([['followExternalLink', { externalUrl: url }]]);
+});
