@@ -1,6 +1,8 @@
 import { addBetterBounds } from './better_bounds';
 import { addBetterClipping } from './better_clipping';
+import { customPencilBrushRender } from './brush_events';
 import { keepDefaultsOnClasses } from './class_defaults';
+import { customDrawingLayerCache } from './drawing_layer';
 import { customGroupLayout } from './group_layout';
 import { exportByRecords } from './object_records';
 import type { PerformanceSettings } from './performance_settings';
@@ -20,4 +22,6 @@ export const installers: Installer[] = [
   addBetterClipping,
   addBetterBounds,
   customGroupLayout,
+  customDrawingLayerCache,
+  customPencilBrushRender,
 ];

@@ -96,6 +96,7 @@ function makeViewportClip({ width, height }: Size): Rect {
     top: 0,
     width,
     height,
+    strokeWidth: 0,
     fill: '#000000',
     absolutePositioned: true,
     objectCaching: false,
