@@ -1,6 +1,7 @@
-import { config, type FabricObject, Point, util } from 'fabric';
+import { type FabricObject, Point, util } from 'fabric';
+import { savedCoordinates } from './saved_coordinates';
 
-type PathCommand = ['M' | 'L', number, number] | ['Q', number, number, number, number];
+export type PathCommand = ['M' | 'L', number, number] | ['Q', number, number, number, number];
 
 /** An eraser stroke as one object sees it: in the object's own space, and only where it passes the object. */
 export class ErasedStroke {
@@ -23,7 +24,7 @@ export class ErasedStroke {
       // The stroke comes from elsewhere, and erases on its way in too.
       const entry = this.convert(previous);
       this.points.push(entry);
-      this.commands.push(['M', ...saved(entry)]);
+      this.commands.push(['M', ...savedCoordinates(entry)]);
     }
     this.lastIndex = index;
     this.points.push(this.convert(point));
@@ -35,12 +36,19 @@ export class ErasedStroke {
     const [first, second, third] = points as [Point, ...Point[]];
     const last = points.at(-1) as Point;
     const previous = points.at(-2);
-    commands[0] = ['M', ...saved(first.subtract(this.lengthening(third && second, third)))];
+    commands[0] = [
+      'M',
+      ...savedCoordinates(first.subtract(this.lengthening(third && second, third))),
+    ];
     if (previous) {
       if (commands.at(-1)?.[0] === 'L') commands.pop();
-      commands.push(['Q', ...saved(previous), ...saved(previous.midPointFrom(last))]);
+      commands.push([
+        'Q',
+        ...savedCoordinates(previous),
+        ...savedCoordinates(previous.midPointFrom(last)),
+      ]);
     }
-    commands.push(['L', ...saved(last.add(this.lengthening(third && previous, last)))]);
+    commands.push(['L', ...savedCoordinates(last.add(this.lengthening(third && previous, last)))]);
   }
 
   /** A little more at both ends, since a line between two equal points would not show. */
@@ -51,11 +59,6 @@ export class ErasedStroke {
   }
 
   private convert(point: Point): Point {
-    return new Point(...saved(point.transform(this.toObjectSpace)));
+    return new Point(...savedCoordinates(point.transform(this.toObjectSpace)));
   }
-}
-
-/** As precise as saved numbers are. */
-function saved({ x, y }: Point): [number, number] {
-  return [util.toFixed(x, config.NUM_FRACTION_DIGITS), util.toFixed(y, config.NUM_FRACTION_DIGITS)];
 }

@@ -1,19 +1,45 @@
-import { Group, PencilBrush, util } from 'fabric';
+import { Group, PencilBrush, Point, util } from 'fabric';
+import './brush_events';
 import { clipShapesOf } from './clip_path';
 import { addStroke, SHADOW_REACH } from './drawing_layer';
 import { redrawBox } from './redraw_box';
+import { savedCoordinates } from './saved_coordinates';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
+
+type BrushEvent = Parameters<PencilBrush['onMouseMove']>[1];
 
 const EMPTY_STROKE = 'M 0 0 Q 0 0 0 0 L 0 0';
 
+/** A plain stroke with more points than this grows at its end only; to draw all of it at each step would lag. */
+const MOST_POINTS_REDRAWN = 300;
+
 /** The pencil, highlighter and glitter pen. Strokes drawn one after the other share a layer of the page. */
 export class GroupingPencilBrush extends PencilBrush {
+  override _prepareForDrawing(pointer: Point): void {
+    const { shadow } = this;
+    if (shadow && !shadow.blur && !shadow.offsetX && !shadow.offsetY) this.shadow = null;
+    super._prepareForDrawing(pointer);
+  }
+
+  override needsFullRender(): boolean {
+    return this._points.length <= MOST_POINTS_REDRAWN || super.needsFullRender();
+  }
+
+  override onMouseMove(pointer: Point, event: BrushEvent): void {
+    super.onMouseMove(pointer, event);
+    const [previous, last] = this._points.slice(-2);
+    if (this.needsFullRender()) this.oldEnd = last && previous?.midPointFrom(last);
+    else this.canvas.fire('orvaneBrush:render', { target: this });
+  }
+
   override _finalizeAndAddPath(): void {
     const { canvas } = this;
     canvas.contextTop.closePath();
     const points = this.decimatePoints(this._points, this.decimate);
-    const pathData = this.convertPointsToSVGPath(points);
-    if (util.joinPath(pathData) === EMPTY_STROKE) {
+    const pathData = this.convertPointsToSVGPath(
+      points.map((point) => new Point(...savedCoordinates(point))),
+    );
+    if (util.joinPath(pathData.slice(0, 4)) === EMPTY_STROKE) {
       canvas.requestRenderAll();
       return;
     }
@@ -40,9 +66,9 @@ export class GroupingPencilBrush extends PencilBrush {
 
   private startLayer(): Group {
     const { canvas } = this;
+    const { renderOnAddRemove } = canvas;
     const orvaneGroupType = ORVANE_GROUP_TYPE.DRAWING;
     const layer = new Group([], { erasable: true, evented: false, orvaneGroupType });
-    const { renderOnAddRemove } = canvas;
     canvas.renderOnAddRemove = false;
     canvas.add(layer);
     canvas.renderOnAddRemove = renderOnAddRemove;

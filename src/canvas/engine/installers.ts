@@ -7,6 +7,7 @@ import { customGroupLayout } from './group_layout';
 import { exportByRecords } from './object_records';
 import type { PerformanceSettings } from './performance_settings';
 import { registerSavedKeys } from './register_saved_keys';
+import { customFindTarget } from './stroke_targets';
 
 /** Changes how the canvas library's classes behave, once for the life of the web page. */
 export type Installer = (performanceSettings?: PerformanceSettings) => void;
@@ -24,4 +25,5 @@ export const installers: Installer[] = [
   customGroupLayout,
   customDrawingLayerCache,
   customPencilBrushRender,
+  customFindTarget,
 ];

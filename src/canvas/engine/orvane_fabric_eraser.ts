@@ -1,24 +1,17 @@
-import { BaseBrush, type FabricObject, Group, Path, type Point, type TBBox, util } from 'fabric';
+import { BaseBrush, type FabricObject, type Point, type TBBox, util } from 'fabric';
 import './brush_events';
-import { ensureClipGroup } from './clip_path';
-import { ErasedStroke } from './erased_stroke';
+import { ObjectCut } from './object_cut';
 import { redrawBox } from './redraw_box';
-import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 
 type BrushEvent = Parameters<BaseBrush['onMouseDown']>[1];
 
 /** A point that is closer to the last one, in page units, is left out. */
 const MIN_DISTANCE = 5;
 
-interface Cut {
-  stroke: ErasedStroke;
-  path?: Path;
-}
-
 /** Draws nothing itself, but cuts its stroke out of every object that may be erased. */
 export class OrvaneFabricEraser extends BaseBrush {
   private points: Point[] = [];
-  private readonly cuts = new Map<FabricObject, Cut>();
+  private readonly cuts = new Map<FabricObject, ObjectCut>();
 
   override onMouseDown(pointer: Point, { e }: BrushEvent): void {
     if (!this.canvas._isMainEvent(e)) return;
@@ -36,8 +29,8 @@ export class OrvaneFabricEraser extends BaseBrush {
   override onMouseUp({ e }: BrushEvent): boolean {
     const { canvas, cuts } = this;
     if (!canvas._isMainEvent(e)) return true;
-    for (const [object, cut] of cuts) this.putIntoClipPath(object, cut);
-    if (cuts.size > 0) redrawBox(canvas, boxAround(this.points), this.width);
+    for (const cut of cuts.values()) cut.finish();
+    this.redrawAroundNewestPoints();
     cuts.clear();
     canvas.fire('orvane_eraser:erase');
     return false;
@@ -47,82 +40,26 @@ export class OrvaneFabricEraser extends BaseBrush {
   override _render(): void {}
 
   private addPoint(point: Point): void {
-    const { canvas, points, width } = this;
-    const last = points.at(-1);
-    if (last && points.length > 1 && last.distanceFrom(point) < MIN_DISTANCE) return;
+    const { canvas, cuts, points, width } = this;
+    const previous = points.at(-1);
+    if (previous && points.length > 1 && previous.distanceFrom(point) < MIN_DISTANCE) return;
     points.push(point);
-    const passed = boxAround(points.length > 2 ? points.slice(-2) : [point]);
+    const passed = util.makeBoundingBoxFromPoints(previous ? [previous, point] : [point]);
     for (const object of canvas.getObjects()) {
-      if (object.erasable && isWithin(width, object.getBoundingRect(), passed)) this.erase(object);
+      if (!object.erasable || !isWithin(width, object.getBoundingRect(), passed)) continue;
+      const cut = cuts.get(object) ?? new ObjectCut(object, this);
+      cuts.set(object, cut);
+      cut.extendTo(point, points.length - 1, previous);
+      canvas.shouldStartNewDrawingLayer = true;
     }
-    if (points.length > 1) redrawBox(canvas, boxAround(points.slice(-3)), width);
+    this.redrawAroundNewestPoints();
   }
 
-  private erase(object: FabricObject): void {
-    const { cuts, points, width } = this;
-    const cut = cuts.get(object) ?? { stroke: new ErasedStroke(object, width) };
-    cuts.set(object, cut);
-    cut.stroke.extendTo(points.at(-1) as Point, points.length - 1, points.at(-2));
-    if (cut.path) this.cutNewestPiece(object, cut.stroke, cut.path);
-    else if (points.length > 1) this.putIntoClipPath(object, cut);
+  private redrawAroundNewestPoints(): void {
+    const { canvas, cuts, points, width } = this;
+    if (cuts.size === 0) return;
+    redrawBox(canvas, util.makeBoundingBoxFromPoints(points.slice(-3)), width);
   }
-
-  /** Until the stroke ends, it goes on in the picture that the object keeps of itself, which need not be drawn anew. */
-  private cutNewestPiece(
-    object: FabricObject,
-    { commands, width }: ErasedStroke,
-    path: Path,
-  ): void {
-    path.path = commands;
-    const { _cacheContext: ctx, dirty } = object;
-    const [start, curve] = commands.slice(-3);
-    if (dirty || !ctx || !start || curve?.[0] !== 'Q') return;
-    const [, controlX, controlY, x, y] = curve;
-    ctx.save();
-    this._setBrushStyles(ctx);
-    ctx.lineWidth = width;
-    ctx.globalCompositeOperation = 'destination-out';
-    ctx.beginPath();
-    ctx.moveTo(Number(start.at(-2)), Number(start.at(-1)));
-    ctx.quadraticCurveTo(controlX, controlY, x, y);
-    ctx.stroke();
-    ctx.restore();
-  }
-
-  private putIntoClipPath(object: FabricObject, cut: Cut): void {
-    const eraserGroup = ensureEraserGroup(object);
-    if (cut.path) eraserGroup.remove(cut.path);
-    cut.path = new Path(cut.stroke.commands, {
-      fill: null,
-      stroke: '#000000',
-      strokeWidth: cut.stroke.width,
-      strokeLineCap: this.strokeLineCap,
-      strokeLineJoin: this.strokeLineJoin,
-      strokeMiterLimit: this.strokeMiterLimit,
-      strokeDashArray: this.strokeDashArray,
-    });
-    eraserGroup.add(cut.path);
-    object.set('dirty', true);
-    this.canvas.shouldStartNewDrawingLayer = true;
-  }
-}
-
-/** The last member of the clip group, so that it cuts what all others leave. */
-function ensureEraserGroup(object: FabricObject): Group {
-  const orvaneGroupType = ORVANE_GROUP_TYPE.ERASER;
-  const clipGroup = ensureClipGroup(object, ORVANE_GROUP_TYPE.ERASER_CONTAINER);
-  const present = clipGroup.getObjects().find((shape) => isGroupOfType(shape, orvaneGroupType));
-  if (present) {
-    clipGroup.bringObjectToFront(present);
-    return present as Group;
-  }
-  const eraserGroup = new Group([], { orvaneGroupType, inverted: true });
-  clipGroup.add(eraserGroup);
-  return eraserGroup;
-}
-
-function boxAround(points: Point[]): TBBox {
-  return util.makeBoundingBoxFromPoints(points);
 }
 
 function isWithin(distance: number, a: TBBox, b: TBBox): boolean {
