@@ -32,6 +32,8 @@ declare module 'fabric' {
     _orvaneProperties: string[];
     /** Not saved. Such an object doesn't count for the size of the page. */
     orvaneIsUnclipped?: boolean;
+    /** How far the rotate control stands off the top edge; below zero it lies inside the object. */
+    rotatingPointOffset?: number;
   }
 
   interface GroupProps extends GroupKeys {}

@@ -6,6 +6,7 @@ import { customDrawingLayerCache } from './drawing_layer';
 import { customGroupLayout } from './group_layout';
 import { exportByRecords } from './object_records';
 import type { PerformanceSettings } from './performance_settings';
+import { keepCachesInPictures } from './picture_caches';
 import { registerSavedKeys } from './register_saved_keys';
 import { customFindTarget } from './stroke_targets';
 
@@ -20,6 +21,7 @@ export const installers: Installer[] = [
   keepDefaultsOnClasses,
   registerSavedKeys,
   exportByRecords,
+  keepCachesInPictures,
   addBetterClipping,
   addBetterBounds,
   customGroupLayout,

@@ -1,10 +1,5 @@
 import { config, FabricObject, Group, StaticCanvas, util } from 'fabric';
-import {
-  type CanvasInternals,
-  type GroupInternals,
-  internalsOf,
-  wrapMethod,
-} from './fabric_internals';
+import { internalsOf, setOnPrototype, wrapMethod } from './fabric_internals';
 import type { ObjectRecord } from './page_record';
 import { isGroup } from './saved_keys';
 import { areEqual, isPlainObject, keepEqualParts, savedForm } from './saved_values';
@@ -20,8 +15,11 @@ const TAKEN = Symbol('taken record');
 
 interface TakenRecord {
   record: ObjectRecord;
-  /** Name, value and editable content of each own field, one after the other. */
-  fields: unknown[];
+  /** The object's own fields in their order. One that is in no record has no name here. */
+  names: (string | undefined)[];
+  values: unknown[];
+  /** What can be edited inside a value without replacing it. */
+  contents: Map<string, unknown>;
 }
 
 interface Recorded {
@@ -63,7 +61,16 @@ export function recordOf(object: FabricObject): ObjectRecord {
 
 /** Binds an object to the record that it was made from. */
 export function rememberRecord(object: FabricObject, record: ObjectRecord): ObjectRecord {
-  internalsOf<Recorded>(object)[TAKEN] = { record, fields: fieldsOf(object) };
+  const own = internalsOf<Recorded>(object);
+  const taken: TakenRecord = { record, names: [], values: [], contents: new Map() };
+  for (const name in own) {
+    const isSaved = !RUNTIME_FIELDS.has(name);
+    taken.names.push(isSaved ? name : undefined);
+    taken.values.push(isSaved ? own[name] : undefined);
+    const content = isSaved ? contentOf(name, own[name]) : undefined;
+    if (content !== undefined) taken.contents.set(name, content);
+  }
+  own[TAKEN] = taken;
   return record;
 }
 
@@ -71,35 +78,31 @@ function exportObject(object: FabricObject): ObjectRecord {
   return savedForm(object.toObject()) as ObjectRecord;
 }
 
-function fieldsOf(object: FabricObject): unknown[] {
-  const fields: unknown[] = [];
-  for (const name in object) {
-    const value = object.get(name);
-    fields.push(name, value, RUNTIME_FIELDS.has(name) ? undefined : contentOf(name, value));
-  }
-  return fields;
-}
-
-function changeSince({ fields }: TakenRecord, object: FabricObject): 'none' | 'moved' | 'changed' {
+function changeSince(taken: TakenRecord, object: FabricObject): 'none' | 'moved' | 'changed' {
+  const { names, values, contents } = taken;
   const own = internalsOf<Recorded>(object);
-  let at = 0;
   let isMoved = false;
+  let at = 0;
   for (const name in own) {
-    const value = own[name];
-    if (at === fields.length) {
-      if (!RUNTIME_FIELDS.has(name) && value !== Object.getPrototypeOf(own)[name]) return 'changed';
-      continue;
+    if (at === names.length) {
+      // A field that the object did not have of its own had the value of its class.
+      names.push(RUNTIME_FIELDS.has(name) ? undefined : name);
+      values.push(Object.getPrototypeOf(own)[name]);
     }
-    if (name !== fields[at]) return 'changed';
-    if (value !== fields[at + 1]) {
-      if (name === 'left' || name === 'top') isMoved = true;
-      else if (!RUNTIME_FIELDS.has(name)) return 'changed';
-    } else if (fields[at + 2] !== undefined && !areEqual(contentOf(name, value), fields[at + 2])) {
-      return 'changed';
+    const knownName = names[at];
+    if (knownName !== undefined) {
+      if (name !== knownName) return 'changed';
+      if (own[name] !== values[at]) {
+        if (name !== 'left' && name !== 'top') return 'changed';
+        isMoved = true;
+      }
     }
-    at += 3;
+    at++;
   }
-  if (at < fields.length) return 'changed';
+  if (at < names.length) return 'changed';
+  for (const [name, content] of contents) {
+    if (!areEqual(contentOf(name, own[name]), content)) return 'changed';
+  }
   return isMoved ? 'moved' : 'none';
 }
 
@@ -137,7 +140,7 @@ function savedNumber(value: number): number {
 /** Has an object looked at anew, together with all that is in it. */
 function distrustRecord(object: FabricObject): void {
   const taken = internalsOf<Recorded>(object)[TAKEN];
-  if (taken) taken.fields = [];
+  if (taken) taken.names = ['looked at anew'];
   if (isGroup(object)) object.getObjects().forEach(distrustRecord);
   if (object.clipPath) distrustRecord(object.clipPath as FabricObject);
 }
@@ -160,10 +163,10 @@ export function exportByRecords(): void {
         }
       },
   );
-  internalsOf<GroupInternals>(Group.prototype).__serializeObjects = function () {
+  setOnPrototype(Group.prototype, '__serializeObjects', function (this: Group) {
     return this._objects.filter((member) => !member.excludeFromExport).map(recordOf);
-  };
-  internalsOf<CanvasInternals>(StaticCanvas.prototype)._toObject = recordOf;
+  });
+  setOnPrototype(StaticCanvas.prototype, '_toObject', recordOf);
   wrapMethod(
     StaticCanvas.prototype,
     'toObject',
