@@ -1,5 +1,4 @@
 import { Group, type Path, Point } from 'fabric';
-import { clipShapesOf } from './clip_path';
 import { wrapMethod } from './fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 
@@ -44,14 +43,13 @@ export function addStroke(layer: Group, stroke: Path): void {
   const { width, height } = layer;
   const picture = { element: layer._cacheCanvas, place: placeOfPicture(layer), zoom: layer.zoomX };
   layer.add(stroke);
-  if (!isPictureCurrent || clipShapesOf(layer).some(({ type }) => type !== 'rect')) return;
+  if (!isPictureCurrent) return;
   const isGrown = layer.width !== width || layer.height !== height;
   if (isGrown && !growPicture(layer, picture)) return;
   const ctx = layer._cacheContext as CanvasRenderingContext2D;
   layer._transformDone = true;
   stroke.render(ctx);
   layer._transformDone = false;
-  layer._drawClipPath(ctx, layer.clipPath, {});
   layer.dirty = false;
 }
 
