@@ -24,9 +24,11 @@ export const touch = {
   cancel: () => send('touchCancel', []),
 };
 
-type Button = 'left' | 'none';
-
-const sendMouse = (type: string, { x, y }: Point, button: Button = 'none') =>
+const sendMouse = (
+  type: 'mouseMoved' | 'mousePressed' | 'mouseReleased',
+  { x, y }: Point,
+  button: 'left' | 'none' = 'none',
+) =>
   cdp().send('Input.dispatchMouseEvent', {
     type,
     x,

@@ -110,7 +110,10 @@ it('is pressed by the keyboard once, when the key comes up', async () => {
 });
 
 it.each([
-  { name: 'a second finger', interrupt: () => touch.start(CENTRE, at(20, 0)).then(touch.end) },
+  {
+    name: 'a second finger',
+    interrupt: () => touch.start(CENTRE, at(20, 0)).then(() => touch.end()),
+  },
   { name: 'the browser', interrupt: () => touch.cancel() },
   {
     name: 'being disabled',

@@ -1,4 +1,5 @@
 import { type ComponentType, createContext, use } from 'react';
+import { nameOfComponent } from './component_name';
 import type { Style, StyleValue } from './primitives/style';
 import { StyleSheet as PrimitiveStyleSheet } from './primitives/style_sheet';
 
@@ -63,23 +64,17 @@ export type SizedStyle = Style & Variants<Style>;
 /** The variants of every style that has some, by the style that `create` gave out for it. */
 const DiscreteStyleSheetRegistry = new Map<StyleValue, Variants<Style>>();
 
-/** Takes the variants out of a style, where they would be no properties. */
-function takeVariants(style: SizedStyle): Variants<Style> | undefined {
-  const variants: Variants<Style> = {};
-  for (const size of SIZES) {
-    if (style[size]) variants[size] = style[size];
-    delete style[size];
-  }
-  return Object.keys(variants).length > 0 ? variants : undefined;
-}
+const variantsOf = (style: SizedStyle): Variants<Style> =>
+  Object.fromEntries(SIZES.filter((size) => style[size]).map((size) => [size, style[size]]));
 
 function create<Name extends string>(styles: Record<Name, SizedStyle>): Record<Name, Style> {
   const names = Object.keys(styles) as Name[];
-  const variants = names.map((name) => takeVariants(styles[name]));
+  const variants = new Map(names.map((name) => [name, variantsOf(styles[name])]));
+  // Two names may share one style, so nothing is taken out before everything is read.
+  for (const name of names) for (const size of SIZES) delete styles[name][size];
   const handles = PrimitiveStyleSheet.create(styles);
-  for (const [index, name] of names.entries()) {
-    const taken = variants[index];
-    if (taken) DiscreteStyleSheetRegistry.set(handles[name], taken);
+  for (const [name, some] of variants) {
+    if (Object.keys(some).length > 0) DiscreteStyleSheetRegistry.set(handles[name], some);
   }
   return handles;
 }
@@ -111,6 +106,6 @@ export function Discrete<Props extends { style?: StyleValue }>(Component: Compon
     const { size } = use(DiscreteDimensionsContext);
     return <Component {...props} style={withVariants(entries, size)} />;
   }
-  Sized.displayName = `Discrete(${Component.displayName || Component.name || 'Component'})`;
+  Sized.displayName = `Discrete(${nameOfComponent(Component)})`;
   return Sized;
 }

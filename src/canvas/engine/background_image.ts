@@ -14,7 +14,7 @@ export function isBackgroundImage(
   canvasVirtualDimensions: Size,
 ): boolean {
   if (!object) return false;
-  const { width, height } = object.getBoundingRect();
+  const { width, height } = object.getClippedBoundingRect();
   return (
     Math.abs(width - canvasVirtualDimensions.width) <= TOLERANCE.width &&
     Math.abs(height - canvasVirtualDimensions.height) <= TOLERANCE.height
@@ -29,7 +29,7 @@ export function getBackgroundImage(
   let largest: FabricObject | null = null;
   let size: Size = { width: 0, height: 0 };
   for (const picture of canvas.getObjects('image', 'orvaneVideo')) {
-    const box = picture.getBoundingRect();
+    const box = picture.getClippedBoundingRect();
     if (box.width > size.width && box.height > size.height) {
       largest = picture;
       size = box;
@@ -45,7 +45,7 @@ export function isObjectFitToCanvas(
   implicitZoom: number,
   tolerance = TOLERANCE,
 ): boolean {
-  const { width, height } = object.getBoundingRect();
+  const { width, height } = object.getClippedBoundingRect();
   return (
     canvasDimensions.width / implicitZoom - width <= tolerance.width ||
     canvasDimensions.height / implicitZoom - height <= tolerance.height

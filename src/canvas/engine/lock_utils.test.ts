@@ -1,4 +1,4 @@
-import { Canvas, FabricImage, type FabricObject, Group, Path, Textbox } from 'fabric';
+import { Canvas, FabricImage, type FabricObject, Group, Path, Rect, Textbox } from 'fabric';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { LockUtils } from './lock_utils';
 import { OrvaneFabricExtensions } from './orvane_fabric_extensions';
@@ -15,6 +15,12 @@ afterEach(() => {
 function picture(width = 100, height = 100): FabricObject {
   const element = Object.assign(document.createElement('canvas'), { width, height });
   return new FabricImage(element);
+}
+
+function oversizedPicture(): FabricObject {
+  const image = picture(3000, 2000);
+  image.clipPath = new Rect({ ...PAGE, strokeWidth: 0, absolutePositioned: true });
+  return image;
 }
 
 function group(orvaneGroupType: OrvaneGroupType): FabricObject {
@@ -74,6 +80,7 @@ test('a label locked while it is being edited is locked afterwards', () => {
 test.each([
   { object: () => picture(1020, 760), arrives: 'locked', what: 'a picture that covers the page' },
   { object: () => picture(1020, 600), arrives: 'unlocked', what: 'a picture that leaves a margin' },
+  { object: oversizedPicture, arrives: 'locked', what: 'a larger picture that is cut to the page' },
   {
     object: () => picture(1020, 760),
     stored: 'unlocked',

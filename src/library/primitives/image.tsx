@@ -17,8 +17,6 @@ export interface ImageProps extends Omit<PrimitiveProps, 'onLoad' | 'onError'> {
   onError?: (event: ImageErrorEvent) => void;
 }
 
-const FITS = { cover: 'cover', contain: 'contain', stretch: 'fill', center: 'none' } as const;
-
 /** A picture in a box whose size is never the picture's own. */
 export function Image({
   ref,
@@ -30,7 +28,7 @@ export function Image({
   ...props
 }: ImageProps) {
   const address = typeof source === 'string' ? source : source?.uri;
-  const fit = FITS[resizeMode ?? flatten(props.style).resizeMode ?? 'cover'];
+  const objectFit = resizeMode ?? flatten(props.style).resizeMode ?? 'cover';
   return (
     <div {...toAttributes('orvane-view orvane-image', 'img', props)} ref={ref}>
       {address && (
@@ -38,7 +36,7 @@ export function Image({
           alt=""
           draggable={false}
           src={address}
-          style={{ objectFit: fit }}
+          style={{ objectFit }}
           onLoad={onLoad}
           onError={() =>
             onError?.({ nativeEvent: { error: `Failed to load resource ${address}` } })

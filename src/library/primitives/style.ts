@@ -2,8 +2,8 @@ import type { CSSProperties } from 'react';
 
 type Length = number | string;
 
-/** How a picture fills its box. */
-export type ResizeMode = 'cover' | 'contain' | 'stretch' | 'center';
+/** A picture fills its box and is cropped, or is seen whole. */
+export type ResizeMode = 'cover' | 'contain';
 
 /** Properties that set several others at once. Styles name the single ones, so that none hides another. */
 type Shorthand =

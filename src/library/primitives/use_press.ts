@@ -6,13 +6,10 @@ export function usePress(handlers: PressHandlers): PressListeners {
   const [tracker] = useState(() => new PressTracker());
   useLayoutEffect(() => {
     tracker.handlers = handlers;
-  });
-  // A press under way goes on to its end, for the page's sake, but nobody hears of it.
-  useLayoutEffect(
-    () => () => {
+    // A press under way when the control leaves goes on to its end, but nobody hears of it.
+    return () => {
       tracker.handlers = {};
-    },
-    [tracker],
-  );
+    };
+  });
   return tracker.listeners;
 }

@@ -1,0 +1,82 @@
+import { BasicButtonStyles } from '../../../src/library/basic_button_styles';
+import { Button } from '../../../src/library/button';
+import { ActionButton } from '../../../src/library/canvas_action_button';
+import { Colors } from '../../../src/library/colors';
+import { ButtonStyles } from '../../../src/library/creative_tool_button_styles';
+import { StyleSheet } from '../../../src/library/discrete';
+import { ImageButton } from '../../../src/library/image_button';
+import { Images } from '../../../src/library/images';
+import { Screen } from '../../../src/library/screen';
+import { Text } from '../../../src/library/text';
+import { View } from '../../../src/library/view';
+import { report } from '../reports';
+
+const styles = StyleSheet.create({
+  page: { padding: 20, backgroundColor: Colors.backgroundGray },
+  row: { alignItems: 'center', flexDirection: 'row', gap: 30 },
+  note: { width: 180 },
+});
+
+const LOOKS = {
+  plain: {},
+  disabled: { isDisabled: true },
+  'looks disabled': { looksDisabledButPressable: true },
+};
+
+/** The creative tool's round buttons, as each size class draws them. */
+export default function ImageButtonsBench() {
+  return (
+    <Screen style={styles.page}>
+      {Object.entries(LOOKS).map(([name, look]) => (
+        <View key={name} style={styles.row}>
+          <Text style={styles.note}>{name}</Text>
+          <ImageButton
+            testID=":label-tool"
+            accessibilityLabel={`Label, ${name}`}
+            imageSrc={Images.Icons.label_tool_black}
+            imageProps={{ style: ButtonStyles.topLevelButtonIcon }}
+            style={[ButtonStyles.topLevelButton, ButtonStyles.topLevelButtonSize]}
+            hoverStyle={BasicButtonStyles.hover}
+            activeStyle={BasicButtonStyles.active}
+            disabledStyle={
+              look === LOOKS.disabled
+                ? ButtonStyles.topLevelButtonDisabled
+                : ButtonStyles.topLevelButtonLooksDisabledButPressable
+            }
+            onPress={() => report('label', name)}
+            {...look}
+          />
+          <ImageButton
+            testID=":caption"
+            accessibilityLabel={`Caption, ${name}`}
+            imageSrc={Images.Icons.caption_tool_black}
+            imageProps={{ style: ButtonStyles.secondaryButtonIcon }}
+            style={[ButtonStyles.secondaryButton, ButtonStyles.hasCaptionButton]}
+            hoverStyle={BasicButtonStyles.blueShadow}
+            disabledStyle={ButtonStyles.topLevelButtonDisabled}
+            onPress={() => report('caption', name)}
+            {...look}
+          />
+        </View>
+      ))}
+      <View style={{ height: 120 }}>
+        <Button
+          testID=":play-voice"
+          accessibilityLabel="Play voice"
+          onPress={() => report('voice')}
+        >
+          {(status) => (
+            <ActionButton
+              buttonSize={26}
+              position={{ x: 100, y: 50 }}
+              imageSrc={Images.Icons.audio_black}
+              imageHoverSrc={Images.Icons.audio_black}
+              isHovered={status === 'hover'}
+              isActive={status === 'active'}
+            />
+          )}
+        </Button>
+      </View>
+    </Screen>
+  );
+}

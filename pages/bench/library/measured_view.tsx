@@ -1,0 +1,34 @@
+import { Colors } from '../../../src/library/colors';
+import { MeasuredView } from '../../../src/library/measured';
+import { View } from '../../../src/library/view';
+import { report } from '../reports';
+
+/** A box that is drawn twice as large as it is laid out, with a measured one inside. */
+export default function MeasuredViewBench() {
+  return (
+    <View
+      style={{
+        backgroundColor: Colors.lightGray,
+        height: 100,
+        left: 50,
+        position: 'absolute',
+        top: 300,
+        transform: [{ scale: 2 }],
+        transformOrigin: 'top left',
+        width: 100,
+      }}
+    >
+      <MeasuredView
+        style={{
+          backgroundColor: Colors.primary,
+          height: 30,
+          left: 20,
+          position: 'absolute',
+          top: 10,
+          width: 30,
+        }}
+        onMeasure={(dimensions) => report('measured', dimensions)}
+      />
+    </View>
+  );
+}
