@@ -1,7 +1,7 @@
-import type { Canvas, TBBox } from 'fabric';
+import type { StaticCanvas, TBBox } from 'fabric';
 
 /** Draws a part of the page anew, at once, and leaves the rest as it is. Box and margin are in page units. */
-export function redrawBox(canvas: Canvas, box: TBBox, margin = 0): void {
+export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
   const [scaleX, , , scaleY, x, y] = canvas.viewportTransform;
   const retina = canvas.getRetinaScaling();
   const floor = (offset: number) => Math.floor(offset * retina) / retina;
@@ -15,6 +15,6 @@ export function redrawBox(canvas: Canvas, box: TBBox, margin = 0): void {
   ctx.beginPath();
   ctx.rect(left, top, right - left, bottom - top);
   ctx.clip();
-  canvas.renderCanvas(ctx, canvas._chooseObjectsToRender());
+  canvas.renderCanvas(ctx, canvas.getObjects());
   ctx.restore();
 }
