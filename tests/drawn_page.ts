@@ -31,8 +31,9 @@ export function openPage({ width = 800, height = 600 } = {}) {
   };
   viewport.setViewportToBounds();
   canvas.on('object:added', ({ target }) => {
-    const isLayer = isGroupOfType(target, ORVANE_GROUP_TYPE.DRAWING);
-    if (!isLayer && viewport.zoomPercentage === 1) clips.clipObjectToBounds(target);
+    const isLeftAlone =
+      target.orvaneImplicitBounds || isGroupOfType(target, ORVANE_GROUP_TYPE.DRAWING);
+    if (!isLeftAlone && viewport.zoomPercentage === 1) clips.clipObjectToBounds(target);
   });
 
   function take(brush: BaseBrush, size: number, color = '#333333', glow = ''): void {
@@ -51,6 +52,7 @@ export function openPage({ width = 800, height = 600 } = {}) {
     takeEraser: (size = 20) => take(brushes.eraser, size),
     takePointer: () => take(brushes.pointer, 1),
     saved: () => canvas.toObject() as FabricData,
+    pixels: () => canvas.getContext().getImageData(0, 0, width, height).data,
     pixelAt: (x: number, y: number) => [...canvas.getContext().getImageData(x, y, 1, 1).data],
     close: async () => {
       const { wrapperEl } = canvas;
@@ -59,6 +61,18 @@ export function openPage({ width = 800, height = 600 } = {}) {
       element.remove();
     },
   };
+}
+
+/** How many pixels of two pictures of the canvas differ by more than the softness of an edge may. */
+export function countDifferences(a: Uint8ClampedArray, b: Uint8ClampedArray): number {
+  let differing = 0;
+  for (let pixel = 0; pixel < a.length; pixel += 4) {
+    const isSame = [0, 1, 2].every(
+      (channel) => Math.abs((a[pixel + channel] ?? 0) - (b[pixel + channel] ?? 0)) < 32,
+    );
+    if (!isSame) differing++;
+  }
+  return differing;
 }
 
 /** A stroke with the mouse. Each pair is a point of the window. */

@@ -32,6 +32,16 @@ export class GroupingPencilBrush extends PencilBrush {
     else this.canvas.fire('orvaneBrush:render', { target: this });
   }
 
+  /** Leaves out points that can't be told from the one before. The library's own way also loses the last but one. */
+  override decimatePoints(points: Point[], distance: number): Point[] {
+    const closest = distance / this.canvas.getZoom();
+    const kept = points.slice(0, 1);
+    for (const point of points.slice(1, -1)) {
+      if (point.distanceFrom(kept.at(-1) as Point) >= closest) kept.push(point);
+    }
+    return points.length > 1 ? [...kept, points.at(-1) as Point] : kept;
+  }
+
   override _finalizeAndAddPath(): void {
     const { canvas } = this;
     canvas.contextTop.closePath();

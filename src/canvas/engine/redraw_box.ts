@@ -4,8 +4,9 @@ import type { FabricObject, StaticCanvas, TBBox } from 'fabric';
 export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
   const [scaleX, , , scaleY, x, y] = canvas.viewportTransform;
   const retina = canvas.getRetinaScaling();
-  const floor = (offset: number) => Math.floor(offset * retina) / retina;
-  const ceil = (offset: number) => Math.ceil(offset * retina) / retina;
+  // Whole pixels, and one more: soft edges reach a little beyond what is drawn.
+  const floor = (offset: number) => (Math.floor(offset * retina) - 1) / retina;
+  const ceil = (offset: number) => (Math.ceil(offset * retina) + 1) / retina;
   const left = floor((box.left - margin) * scaleX + x);
   const top = floor((box.top - margin) * scaleY + y);
   const right = ceil((box.left + box.width + margin) * scaleX + x);
