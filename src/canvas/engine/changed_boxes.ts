@@ -6,6 +6,9 @@ import type { Changes, Step } from './page_steps';
 
 const ORIGIN = new Point();
 
+/** Soft edges reach a little beyond what is drawn; in page units. */
+const SOFT_EDGE = 2;
+
 /** What a group takes on when a member comes or goes; that alone shows nothing. */
 const LAYOUT = ['left', 'top', 'width', 'height'];
 
@@ -60,7 +63,7 @@ function boxOf(record: ObjectRecord, around: Point): TBBox {
   if (record.absolutePositioned) return EVERYWHERE;
   const { blur = 0, offsetX = 0, offsetY = 0 } = record.shadow ?? {};
   const glow = SHADOW_REACH * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY));
-  const { x: width, y: height } = sizeOf(record).scalarAdd(2 * glow);
+  const { x: width, y: height } = sizeOf(record).scalarAdd(2 * (glow + SOFT_EDGE));
   const size = util.sizeAfterTransform(width, height, util.createRotateMatrix(record));
   const { x, y } = around.add(centerOf(record));
   return { left: x - size.x / 2, top: y - size.y / 2, width: size.x, height: size.y };

@@ -51,14 +51,10 @@ export function changeWithin(layer: Group, box: TBBox, change: () => void): void
   if (!ctx) return;
   const place = placeOfPicture(layer);
   const toPixel = (x: number, y: number) => toCanvasPixels(layer, new Point(x, y)).subtract(place);
-  const { x, y } = toPixel(box.left, box.top);
+  const start = toPixel(box.left, box.top);
   const end = toPixel(box.left + box.width, box.top + box.height);
-  const pixels = [
-    Math.floor(x),
-    Math.floor(y),
-    Math.ceil(end.x - x) + 1,
-    Math.ceil(end.y - y) + 1,
-  ] as const;
+  const [x, y] = [Math.floor(start.x), Math.floor(start.y)];
+  const pixels = [x, y, Math.ceil(end.x) - x, Math.ceil(end.y) - y] as const;
   const transform = ctx.getTransform();
   ctx.save();
   ctx.setTransform(1, 0, 0, 1, 0, 0);

@@ -15,9 +15,6 @@ export interface LoadPageOptions {
   onFailedObject?(record: ObjectRecord): void;
 }
 
-/** In page units. */
-const SMOOTHED_EDGE = 2;
-
 const runningLoads = new WeakMap<StaticCanvas, AbortController>();
 
 /**
@@ -89,7 +86,7 @@ function putOnCanvas(
   }
   canvas.set({ backgroundColor: background, shouldStartNewDrawingLayer: true });
   if (background !== backgroundColor) canvas.requestRenderAll();
-  else if (changes.length > 0) redrawBox(canvas, joinBoxes(changes), SMOOTHED_EDGE);
+  else if (changes.length > 0) redrawBox(canvas, joinBoxes(changes));
 }
 
 /** A background that did not change stays, so that an undo loads no picture for it. */
