@@ -1,4 +1,4 @@
-import { Group, type Path, Point } from 'fabric';
+import { type FabricObject, Group, type Path, Point, type TBBox } from 'fabric';
 import { wrapMethod } from './fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 
@@ -39,18 +39,67 @@ export function customDrawingLayerCache(): void {
 
 /** Puts a stroke on top of a layer, without drawing anew those that are there already. */
 export function addStroke(layer: Group, stroke: Path): void {
-  const isPictureCurrent = layer._cacheCanvas && !layer.dirty;
+  const ctx = keepPicture(layer, () => layer.add(stroke));
+  if (ctx) drawStrokes(layer, ctx, [stroke]);
+}
+
+/** Changes strokes or holes of a layer in one box of the page, and draws only what lies there anew. */
+export function changeWithin(layer: Group, box: TBBox, change: () => void): void {
+  const ctx = keepPicture(layer, change);
+  if (!ctx) return;
+  const place = placeOfPicture(layer);
+  const toPixel = (x: number, y: number) => toCanvasPixels(layer, new Point(x, y)).subtract(place);
+  const start = toPixel(box.left, box.top);
+  const end = toPixel(box.left + box.width, box.top + box.height);
+  const [x, y] = [Math.floor(start.x), Math.floor(start.y)];
+  const pixels = [x, y, Math.ceil(end.x) - x, Math.ceil(end.y) - y] as const;
+  const transform = ctx.getTransform();
+  ctx.save();
+  ctx.setTransform(1, 0, 0, 1, 0, 0);
+  ctx.beginPath();
+  ctx.rect(...pixels);
+  ctx.clip();
+  ctx.clearRect(...pixels);
+  ctx.setTransform(transform);
+  drawStrokes(layer, ctx, strokesIn(layer, box));
+  ctx.restore();
+}
+
+/** Answers where to draw what changed, or nothing when the whole layer has to be drawn. */
+function keepPicture(layer: Group, change: () => void): CanvasRenderingContext2D | null {
+  const isCurrent = layer._cacheCanvas && !layer.dirty;
   const { width, height } = layer;
   const picture = { element: layer._cacheCanvas, place: placeOfPicture(layer), zoom: layer.zoomX };
-  layer.add(stroke);
-  if (!isPictureCurrent) return;
-  const isGrown = layer.width !== width || layer.height !== height;
-  if (isGrown && !growPicture(layer, picture)) return;
-  const ctx = layer._cacheContext as CanvasRenderingContext2D;
+  change();
+  const isResized = layer.width !== width || layer.height !== height;
+  return isCurrent && (!isResized || growPicture(layer, picture)) ? layer._cacheContext : null;
+}
+
+function drawStrokes(layer: Group, ctx: CanvasRenderingContext2D, strokes: FabricObject[]): void {
   layer._transformDone = true;
-  stroke.render(ctx);
+  for (const stroke of strokes) stroke.render(ctx);
   layer._transformDone = false;
+  const { zoomX = 1, zoomY = 1, cacheTranslationX = 0, cacheTranslationY = 0 } = layer;
+  const { width, height } = ctx.canvas;
+  layer._drawClipPath(ctx, layer.clipPath, {
+    ...{ zoomX, zoomY, cacheTranslationX, cacheTranslationY, width, height },
+    parentClipPaths: [],
+  });
   layer.dirty = false;
+}
+
+function strokesIn(layer: Group, box: TBBox): FabricObject[] {
+  const center = layer.getCenterPoint();
+  const x = box.left + box.width / 2 - center.x;
+  const y = box.top + box.height / 2 - center.y;
+  return layer.getObjects().filter((stroke) => {
+    const place = stroke.getRelativeCenterPoint();
+    const reach = stroke.strokeWidth + SHADOW_REACH * (stroke.shadow?.blur ?? 0);
+    return (
+      2 * Math.abs(place.x - x) <= stroke.width + box.width + 2 * reach &&
+      2 * Math.abs(place.y - y) <= stroke.height + box.height + 2 * reach
+    );
+  });
 }
 
 interface Picture {
@@ -76,11 +125,15 @@ function growPicture(layer: Group, { element, place, zoom }: Picture): boolean {
 /** Where the first pixel of the layer's picture comes to lie, in the canvas's own pixels. */
 function placeOfPicture(layer: Group): Point {
   const { cacheTranslationX = 0, cacheTranslationY = 0 } = layer;
-  return layer
-    .getCenterPoint()
+  return toCanvasPixels(layer, layer.getCenterPoint()).subtract(
+    new Point(cacheTranslationX, cacheTranslationY),
+  );
+}
+
+function toCanvasPixels(layer: Group, point: Point): Point {
+  return point
     .transform(layer.getViewportTransform())
-    .scalarMultiply(layer.getCanvasRetinaScaling())
-    .subtract(new Point(cacheTranslationX, cacheTranslationY));
+    .scalarMultiply(layer.getCanvasRetinaScaling());
 }
 
 function alignPicture(layer: Group): void {

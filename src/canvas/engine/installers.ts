@@ -4,6 +4,7 @@ import { customPencilBrushRender } from './brush_events';
 import { keepDefaultsOnClasses } from './class_defaults';
 import { customDrawingLayerCache } from './drawing_layer';
 import { customGroupLayout } from './group_layout';
+import { keepStrokesLight } from './light_strokes';
 import { exportByRecords } from './object_records';
 import type { PerformanceSettings } from './performance_settings';
 import { keepCachesInPictures } from './picture_caches';
@@ -19,6 +20,7 @@ export type Installer = (performanceSettings?: PerformanceSettings) => void;
  */
 export const installers: Installer[] = [
   keepDefaultsOnClasses,
+  keepStrokesLight,
   registerSavedKeys,
   exportByRecords,
   keepCachesInPictures,

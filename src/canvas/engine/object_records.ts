@@ -1,17 +1,20 @@
 import { config, FabricObject, Group, StaticCanvas, util } from 'fabric';
 import { internalsOf, setOnPrototype, wrapMethod } from './fabric_internals';
 import type { ObjectRecord } from './page_record';
-import { isGroup } from './saved_keys';
+import { isGroup, isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 import { areEqual, isPlainObject, keepEqualParts, savedForm } from './saved_values';
 
 /**
  * An object that did not change keeps its record, the very same, from export to export. Whether it
- * changed is never told by a flag: each export compares the object's own fields with what they were.
- * So a change counts however it was made. One thing is too large to compare: a path that is edited
- * in place (and not replaced) counts once "object:modified" is fired for its object.
+ * changed is never told by a flag: each export compares the object's own fields with what they were,
+ * so that a change counts however it was made. Two things would take too long to compare:
+ * - the strokes of a drawing layer, as long as the picture that the layer keeps of them is current.
+ *   A stroke that is changed in such a way that nobody sees it counts with "object:modified";
+ * - the points of a path. One that is edited in place, and not replaced, counts with "object:modified".
  */
 
 const TAKEN = Symbol('taken record');
+const TIMES_DRAWN = Symbol('times drawn');
 
 interface TakenRecord {
   record: ObjectRecord;
@@ -20,10 +23,14 @@ interface TakenRecord {
   values: unknown[];
   /** What can be edited inside a value without replacing it. */
   contents: Map<string, unknown>;
+  /** The strokes of a drawing layer, and how often it was drawn when they were last compared. */
+  strokes?: FabricObject[];
+  timesDrawn?: number;
 }
 
 interface Recorded {
   [TAKEN]?: TakenRecord;
+  [TIMES_DRAWN]?: number;
   [field: string]: unknown;
 }
 
@@ -75,7 +82,10 @@ export function rememberRecord(object: FabricObject, record: ObjectRecord): Obje
 }
 
 function exportObject(object: FabricObject): ObjectRecord {
-  return savedForm(object.toObject()) as ObjectRecord;
+  const { objects, clipPath, ...fields } = object.toObject();
+  // The records of its parts have been through this already.
+  const parts = { ...(objects && { objects }), ...(clipPath && { clipPath }) };
+  return Object.assign(savedForm(fields) as ObjectRecord, parts);
 }
 
 function changeSince(taken: TakenRecord, object: FabricObject): 'none' | 'moved' | 'changed' {
@@ -101,9 +111,25 @@ function changeSince(taken: TakenRecord, object: FabricObject): 'none' | 'moved'
   }
   if (at < names.length) return 'changed';
   for (const [name, content] of contents) {
+    if (name === '_objects' && showsTakenStrokes(taken, object)) continue;
     if (!areEqual(contentOf(name, own[name]), content)) return 'changed';
   }
+  if (isGroupOfType(object, ORVANE_GROUP_TYPE.DRAWING)) {
+    taken.strokes = object.getObjects();
+    taken.timesDrawn = own[TIMES_DRAWN];
+  }
   return isMoved ? 'moved' : 'none';
+}
+
+function showsTakenStrokes({ strokes, timesDrawn }: TakenRecord, layer: FabricObject): boolean {
+  return (
+    isGroupOfType(layer, ORVANE_GROUP_TYPE.DRAWING) &&
+    !layer.dirty &&
+    timesDrawn !== undefined &&
+    timesDrawn === internalsOf<Recorded>(layer)[TIMES_DRAWN] &&
+    strokes?.length === layer.size() &&
+    strokes.every((stroke, index) => stroke === layer._objects[index])
+  );
 }
 
 /** What can be edited inside a value without replacing it. */
@@ -166,6 +192,16 @@ export function exportByRecords(): void {
   setOnPrototype(Group.prototype, '__serializeObjects', function (this: Group) {
     return this._objects.filter((member) => !member.excludeFromExport).map(recordOf);
   });
+  wrapMethod(
+    Group.prototype,
+    'drawObject',
+    (draw) =>
+      function (this: Group, ...drawing) {
+        const own = internalsOf<Recorded>(this);
+        own[TIMES_DRAWN] = (own[TIMES_DRAWN] ?? 0) + 1;
+        draw.apply(this, drawing);
+      },
+  );
   setOnPrototype(StaticCanvas.prototype, '_toObject', recordOf);
   wrapMethod(
     StaticCanvas.prototype,

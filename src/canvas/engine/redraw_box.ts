@@ -1,7 +1,7 @@
-import type { Canvas, TBBox } from 'fabric';
+import type { FabricObject, StaticCanvas, TBBox } from 'fabric';
 
 /** Draws a part of the page anew, at once, and leaves the rest as it is. Box and margin are in page units. */
-export function redrawBox(canvas: Canvas, box: TBBox, margin = 0): void {
+export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
   const [scaleX, , , scaleY, x, y] = canvas.viewportTransform;
   const retina = canvas.getRetinaScaling();
   // Whole pixels, and one more: soft edges reach a little beyond what is drawn.
@@ -16,6 +16,38 @@ export function redrawBox(canvas: Canvas, box: TBBox, margin = 0): void {
   ctx.beginPath();
   ctx.rect(left, top, right - left, bottom - top);
   ctx.clip();
-  canvas.renderCanvas(ctx, canvas._chooseObjectsToRender());
+  const page = {
+    left: box.left - margin,
+    top: box.top - margin,
+    width: box.width + 2 * margin,
+    height: box.height + 2 * margin,
+  };
+  canvas.renderCanvas(
+    ctx,
+    canvas.getObjects().filter((object) => isSeenIn(page, object)),
+  );
   ctx.restore();
+}
+
+function isSeenIn(box: TBBox, object: FabricObject): boolean {
+  const { left, top, width, height } = object.getBoundingRect();
+  const glow = glowAround(object, width, height);
+  return (
+    left - glow <= box.left + box.width &&
+    top - glow <= box.top + box.height &&
+    left + width + glow >= box.left &&
+    top + height + glow >= box.top
+  );
+}
+
+/** The picture that an object keeps of itself has room for what shows around it. */
+function glowAround(
+  { _cacheCanvas: picture, zoomX = 1, zoomY = 1, scaleX, scaleY }: FabricObject,
+  width: number,
+  height: number,
+): number {
+  if (!picture) return 0;
+  const surplusX = (picture.width / zoomX) * scaleX - width;
+  const surplusY = (picture.height / zoomY) * scaleY - height;
+  return Math.max(0, surplusX, surplusY) / 2;
 }
