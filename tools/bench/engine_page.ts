@@ -1,5 +1,6 @@
 // What runs inside a page: the same steps with the engine and with the canvas library alone.
-import { Canvas, FabricImage, type FabricObject, Group, Path, Textbox } from 'fabric';
+import { Canvas, FabricImage, type FabricObject, Group, Path, PencilBrush, Textbox } from 'fabric';
+import { GroupingPencilBrush } from '../../src/canvas/engine/grouping_pencil_brush';
 import { loadPage } from '../../src/canvas/engine/load_page';
 import { OrvaneFabricExtensions } from '../../src/canvas/engine/orvane_fabric_extensions';
 import { generateScaledImageData } from '../../src/canvas/engine/page_picture';
@@ -39,7 +40,34 @@ async function runSteps(isPlain: boolean, pageText: string) {
         ? canvas.toDataURL({ format: 'jpeg', quality: 0.95, multiplier: 2.1 })
         : generateScaledImageData(canvas, false),
     ),
+    ...drawStroke(canvas, isPlain ? new PencilBrush(canvas) : new GroupingPencilBrush(canvas)),
     surfaces: canvas.getObjects().reduce((sum, object) => sum + surfaceOf(object), 0),
+  };
+}
+
+/** With the mouse: two hundred points, then the pen is lifted. */
+function drawStroke(canvas: Canvas, pen: PencilBrush) {
+  Object.assign(canvas, { isDrawingMode: true, freeDrawingBrush: pen });
+  const send = (type: string, at: number) => {
+    const place = { clientX: 100 + 3 * at, clientY: 300 + 50 * Math.sin(at / 9) };
+    canvas.upperCanvasEl.dispatchEvent(new MouseEvent(type, { bubbles: true, ...place }));
+  };
+  const finishDrawing = () => {
+    for (const ctx of [canvas.contextTop, canvas.getContext()]) ctx.getImageData(0, 0, 1, 1);
+  };
+  const timed = (step: () => void) => {
+    finishDrawing();
+    const start = performance.now();
+    step();
+    finishDrawing();
+    return performance.now() - start;
+  };
+  send('mousedown', 0);
+  return {
+    'stroke of 200 points': timed(() => {
+      for (let at = 1; at <= 200; at++) send('mousemove', at);
+    }),
+    'pen lifted': timed(() => send('mouseup', 200)),
   };
 }
 
