@@ -5,17 +5,16 @@ import { redrawBox } from './redraw_box';
 
 type BrushEvent = Parameters<BaseBrush['onMouseDown']>[1];
 
-/** A point that is closer to the last one, in page units, is left out. */
-const MIN_DISTANCE = 5;
-
 /** Draws nothing itself, but cuts its stroke out of every object that may be erased. */
 export class OrvaneFabricEraser extends BaseBrush {
-  private points: Point[] = [];
+  /** A point that is closer to the last one, in page units, is left out. */
+  private readonly _minDistance = 5;
+  private _pointsInCanvasSpace: Point[] = [];
   private readonly cuts = new Map<FabricObject, ObjectCut>();
 
   override onMouseDown(pointer: Point, { e }: BrushEvent): void {
     if (!this.canvas._isMainEvent(e)) return;
-    this.points = [];
+    this._pointsInCanvasSpace = [];
     this.cuts.clear();
     // Twice, so that a tap erases a dot at once.
     this.addPoint(pointer);
@@ -40,9 +39,9 @@ export class OrvaneFabricEraser extends BaseBrush {
   override _render(): void {}
 
   private addPoint(point: Point): void {
-    const { canvas, cuts, points, width } = this;
+    const { canvas, cuts, _pointsInCanvasSpace: points, width } = this;
     const previous = points.at(-1);
-    if (previous && points.length > 1 && previous.distanceFrom(point) < MIN_DISTANCE) return;
+    if (previous && points.length > 1 && previous.distanceFrom(point) < this._minDistance) return;
     points.push(point);
     const passed = util.makeBoundingBoxFromPoints(previous ? [previous, point] : [point]);
     for (const object of canvas.getObjects()) {
@@ -56,7 +55,7 @@ export class OrvaneFabricEraser extends BaseBrush {
   }
 
   private redrawAroundNewestPoints(): void {
-    const { canvas, cuts, points, width } = this;
+    const { canvas, cuts, _pointsInCanvasSpace: points, width } = this;
     if (cuts.size === 0) return;
     redrawBox(canvas, util.makeBoundingBoxFromPoints(points.slice(-3)), width);
   }
