@@ -1,46 +1,89 @@
 // What runs inside a page: the same steps with the engine and with the canvas library alone.
 import { Canvas, FabricImage, type FabricObject, Group, Path, Textbox } from 'fabric';
+import { addStroke } from '../../src/canvas/engine/drawing_layer';
 import { loadPage } from '../../src/canvas/engine/load_page';
 import { OrvaneFabricExtensions } from '../../src/canvas/engine/orvane_fabric_extensions';
 import { generateScaledImageData } from '../../src/canvas/engine/page_picture';
 import type { FabricData } from '../../src/canvas/engine/page_record';
+import { redrawBox } from '../../src/canvas/engine/redraw_box';
 import { seededRandom } from '../../tests/seeded_random';
+
+/** A tool is used for long: what counts is a step that was taken before. */
+const ROUNDS = 5;
 
 const random = seededRandom(1);
 
+type Times = Record<string, number[]>;
+
+interface Side {
+  load(canvas: Canvas, page: FabricData): Promise<unknown>;
+  addStroke(canvas: Canvas, layer: Group, stroke: Path): void;
+  takePicture(canvas: Canvas): unknown;
+}
+
+const plainLibrary: Side = {
+  load: async (canvas, page) => {
+    await canvas.loadFromJSON(page);
+    canvas.renderAll();
+  },
+  addStroke: (canvas, layer, stroke) => {
+    layer.add(stroke);
+    canvas.renderAll();
+  },
+  takePicture: (canvas) => {
+    canvas.toDataURL({ format: 'jpeg', quality: 0.95, multiplier: 2.08 });
+    canvas.renderAll();
+  },
+};
+
+const engine: Side = {
+  load: loadPage,
+  addStroke: (canvas, layer, stroke) => {
+    addStroke(layer, stroke);
+    stroke.setCoords();
+    redrawBox(canvas, stroke.getBoundingRect());
+  },
+  takePicture: (canvas) => {
+    generateScaledImageData(canvas, false);
+    canvas.renderAll();
+  },
+};
+
 async function runSteps(isPlain: boolean, pageText: string) {
   if (!isPlain) OrvaneFabricExtensions.initialize();
+  const { load, addStroke, takePicture } = isPlain ? plainLibrary : engine;
   const canvas = newCanvas();
-  const load = (page: FabricData) => (isPlain ? canvas.loadFromJSON(page) : loadPage(canvas, page));
   const savedPage = () => canvas.toObject() as FabricData;
   const timed = async (step: () => unknown) => {
     const start = performance.now();
     await step();
-    canvas.renderAll();
     return performance.now() - start;
   };
 
-  const loading = await timed(() => load(JSON.parse(pageText)));
+  const times = { load: [await timed(() => load(canvas, JSON.parse(pageText)))] } as Times;
   const layer = canvas.getObjects('group').at(-1) as Group;
-  layer.add(stroke());
-  const before = savedPage();
-  canvas.renderAll();
-  let after = before;
-  return {
-    load: loading,
-    change: await timed(() => {
-      layer.add(stroke());
+  let before = savedPage();
+  for (let round = 0; round < ROUNDS; round++) {
+    const next = stroke();
+    let after = before;
+    const change = () => {
+      addStroke(canvas, layer, next);
       after = savedPage();
-    }),
-    undo: await timed(() => load(before)),
-    redo: await timed(() => load(after)),
-    picture: await timed(() =>
-      isPlain
-        ? canvas.toDataURL({ format: 'jpeg', quality: 0.95, multiplier: 2.1 })
-        : generateScaledImageData(canvas, false),
-    ),
-    surfaces: canvas.getObjects().reduce((sum, object) => sum + surfaceOf(object), 0),
-  };
+    };
+    const steps = {
+      change,
+      undo: () => load(canvas, before),
+      redo: () => load(canvas, after),
+      picture: () => takePicture(canvas),
+    };
+    for (const [name, step] of Object.entries(steps)) {
+      times[name] = [...(times[name] ?? []), await timed(step)];
+      await new Promise((resolve) => setTimeout(resolve, 50));
+    }
+    before = after;
+  }
+  const surfaces = canvas.getObjects().reduce((sum, object) => sum + surfaceOf(object), 0);
+  return { times, surfaces };
 }
 
 /** 2,000 strokes in 40 layers, 100 pictures and 50 labels; an empty page has one stroke. */
@@ -55,7 +98,9 @@ async function makePage(isEmpty: boolean): Promise<string> {
     for (const scale of [0.1, 0.2, 0.15].slice(layer % 2)) {
       canvas.add(new FabricImage(picture, { ...place(), scaleX: scale, scaleY: scale }));
     }
-    if (layer % 4) canvas.add(new Textbox(`Label ${layer}`, { ...place(), width: 200 }));
+    for (const text of layer % 4 ? ['A label'] : ['A label', 'and one more']) {
+      canvas.add(new Textbox(text, { ...place(), width: 200 }));
+    }
   }
   if (isEmpty) addLayer(1);
   return JSON.stringify(canvas);
