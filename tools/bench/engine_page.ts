@@ -1,89 +1,86 @@
 // What runs inside a page: the same steps with the engine and with the canvas library alone.
-import { Canvas, FabricImage, type FabricObject, Group, Path, Textbox } from 'fabric';
-import { addStroke } from '../../src/canvas/engine/drawing_layer';
+import { Canvas, FabricImage, type FabricObject, Group, Path, PencilBrush, Textbox } from 'fabric';
+import { GroupingPencilBrush } from '../../src/canvas/engine/grouping_pencil_brush';
 import { loadPage } from '../../src/canvas/engine/load_page';
 import { OrvaneFabricExtensions } from '../../src/canvas/engine/orvane_fabric_extensions';
 import { generateScaledImageData } from '../../src/canvas/engine/page_picture';
 import type { FabricData } from '../../src/canvas/engine/page_record';
-import { redrawBox } from '../../src/canvas/engine/redraw_box';
 import { seededRandom } from '../../tests/seeded_random';
 
 /** A tool is used for long: what counts is a step that was taken before. */
 const ROUNDS = 5;
+const POINTS = 200;
 
 const random = seededRandom(1);
 
-type Times = Record<string, number[]>;
-
 interface Side {
+  pen: new (canvas: Canvas) => PencilBrush;
   load(canvas: Canvas, page: FabricData): Promise<unknown>;
-  addStroke(canvas: Canvas, layer: Group, stroke: Path): void;
   takePicture(canvas: Canvas): unknown;
 }
 
 const plainLibrary: Side = {
-  load: async (canvas, page) => {
-    await canvas.loadFromJSON(page);
-    canvas.renderAll();
-  },
-  addStroke: (canvas, layer, stroke) => {
-    layer.add(stroke);
-    canvas.renderAll();
-  },
-  takePicture: (canvas) => {
-    canvas.toDataURL({ format: 'jpeg', quality: 0.95, multiplier: 2.08 });
-    canvas.renderAll();
-  },
+  pen: PencilBrush,
+  load: (canvas, page) => canvas.loadFromJSON(page),
+  takePicture: (canvas) => canvas.toDataURL({ format: 'jpeg', quality: 0.95, multiplier: 2.08 }),
 };
 
 const engine: Side = {
+  pen: GroupingPencilBrush,
   load: loadPage,
-  addStroke: (canvas, layer, stroke) => {
-    addStroke(layer, stroke);
-    stroke.setCoords();
-    redrawBox(canvas, stroke.getBoundingRect());
-  },
-  takePicture: (canvas) => {
-    generateScaledImageData(canvas, false);
-    canvas.renderAll();
-  },
+  takePicture: (canvas) => generateScaledImageData(canvas, false),
 };
 
 async function runSteps(isPlain: boolean, pageText: string) {
   if (!isPlain) OrvaneFabricExtensions.initialize();
-  const { load, addStroke, takePicture } = isPlain ? plainLibrary : engine;
+  const { pen, load, takePicture } = isPlain ? plainLibrary : engine;
   const canvas = newCanvas();
+  Object.assign(canvas, { isDrawingMode: true, freeDrawingBrush: new pen(canvas) });
   const savedPage = () => canvas.toObject() as FabricData;
-  const timed = async (step: () => unknown) => {
+
+  const times: Record<string, number[]> = {};
+  const measure = async (name: string, step: () => unknown, isWholePageShown = isPlain) => {
     const start = performance.now();
     await step();
-    return performance.now() - start;
+    if (isWholePageShown) canvas.renderAll();
+    finishDrawing(canvas);
+    times[name] = [...(times[name] ?? []), performance.now() - start];
   };
 
-  const times = { load: [await timed(() => load(canvas, JSON.parse(pageText)))] } as Times;
-  const layer = canvas.getObjects('group').at(-1) as Group;
+  await measure('load', () => load(canvas, JSON.parse(pageText)), true);
   let before = savedPage();
   for (let round = 0; round < ROUNDS; round++) {
-    const next = stroke();
     let after = before;
-    const change = () => {
-      addStroke(canvas, layer, next);
+    sendMouse(canvas, 'mousedown', round, 0);
+    await measure('stroke of 200 points', () => drawPoints(canvas, round), false);
+    await measure('pen lifted until saved', () => {
+      sendMouse(canvas, 'mouseup', round, POINTS);
       after = savedPage();
-    };
-    const steps = {
-      change,
-      undo: () => load(canvas, before),
-      redo: () => load(canvas, after),
-      picture: () => takePicture(canvas),
-    };
-    for (const [name, step] of Object.entries(steps)) {
-      times[name] = [...(times[name] ?? []), await timed(step)];
-      await new Promise((resolve) => setTimeout(resolve, 50));
-    }
+    });
+    await measure('undo', () => load(canvas, before));
+    await measure('redo', () => load(canvas, after));
+    await measure('picture', () => takePicture(canvas), true);
     before = after;
   }
   const surfaces = canvas.getObjects().reduce((sum, object) => sum + surfaceOf(object), 0);
   return { times, surfaces };
+}
+
+function drawPoints(canvas: Canvas, round: number): void {
+  for (let point = 1; point <= POINTS; point++) sendMouse(canvas, 'mousemove', round, point);
+}
+
+function sendMouse({ upperCanvasEl }: Canvas, type: string, round: number, point: number): void {
+  const place = {
+    clientX: 100 + 3 * point,
+    clientY: 200 + 40 * round + 50 * Math.sin(point / 9),
+  };
+  upperCanvasEl.dispatchEvent(new MouseEvent(type, { bubbles: true, ...place }));
+}
+
+/** The browser draws later, unless somebody looks. */
+function finishDrawing(canvas: Canvas): void {
+  for (const ctx of [canvas.contextTop, canvas.getContext()]) ctx.getImageData(0, 0, 1, 1);
 }
 
 /** 2,000 strokes in 40 layers, 100 pictures and 50 labels; an empty page has one stroke. */

@@ -1,5 +1,4 @@
 import { type FabricObject, Group, type Path, Point, type TBBox } from 'fabric';
-import { clipShapesOf } from './clip_path';
 import { wrapMethod } from './fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 
@@ -40,9 +39,8 @@ export function customDrawingLayerCache(): void {
 
 /** Puts a stroke on top of a layer, without drawing anew those that are there already. */
 export function addStroke(layer: Group, stroke: Path): void {
-  const isClippedByStrokes = clipShapesOf(layer).some(({ type }) => type !== 'rect');
   const ctx = keepPicture(layer, () => layer.add(stroke));
-  if (ctx && !isClippedByStrokes) drawStrokes(layer, ctx, [stroke]);
+  if (ctx) drawStrokes(layer, ctx, [stroke]);
 }
 
 /** Changes strokes or holes of a layer in one box of the page, and draws only what lies there anew. */

@@ -1,10 +1,10 @@
 import { Group, PencilBrush, Point, util } from 'fabric';
 import './brush_events';
-import { clipShapesOf } from './clip_path';
 import { addStroke, SHADOW_REACH } from './drawing_layer';
 import { redrawBox } from './redraw_box';
 import { savedCoordinates } from './saved_coordinates';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
+import { isCutInSight } from './viewport_clip_manager';
 
 type BrushEvent = Parameters<PencilBrush['onMouseMove']>[1];
 
@@ -63,14 +63,14 @@ export class GroupingPencilBrush extends PencilBrush {
     canvas.fire('object:added', { target: path });
   }
 
-  /** A layer with holes is left as it is: a stroke more would be cut by them. */
+  /** A layer that would cut into the stroke, as one with erased strokes does, is left as it is. */
   private getTopLayer(): Group | undefined {
     const { canvas } = this;
     const top = canvas.item(canvas.size() - 1);
     const isExtended =
       !canvas.shouldStartNewDrawingLayer &&
       isGroupOfType(top, ORVANE_GROUP_TYPE.DRAWING) &&
-      !clipShapesOf(top).some((shape) => isGroupOfType(shape, ORVANE_GROUP_TYPE.ERASER));
+      !isCutInSight(top, canvas);
     return isExtended ? top : undefined;
   }
 
