@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { findChromium } from './tools/chromium.mjs';
+import { launchOptions } from './tools/chromium.mjs';
 
 export default defineConfig({
   testDir: 'tests',
@@ -10,10 +10,6 @@ export default defineConfig({
   use: {
     viewport: { width: 400, height: 800 },
     hasTouch: true,
-    launchOptions: {
-      executablePath: findChromium(),
-      // The phone's web view lets media play without a touch.
-      args: ['--autoplay-policy=no-user-gesture-required'],
-    },
+    launchOptions: launchOptions(),
   },
 });

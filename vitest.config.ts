@@ -2,7 +2,7 @@ import { playwright } from '@vitest/browser-playwright';
 import { defineConfig } from 'vitest/config';
 import { liveCommands } from './tests/live_commands.ts';
 import { platformCommands } from './tests/platform_commands.ts';
-import { findChromium } from './tools/chromium.mjs';
+import { launchOptions } from './tools/chromium.mjs';
 import { sharedConfig } from './tools/pages.mjs';
 
 const { define, plugins, envPrefix } = sharedConfig();
@@ -25,7 +25,7 @@ export default defineConfig({
             headless: true,
             screenshotFailures: false,
             commands: { ...platformCommands, ...liveCommands },
-            provider: playwright({ launchOptions: { executablePath: findChromium() } }),
+            provider: playwright({ launchOptions: launchOptions() }),
             instances: [{ browser: 'chromium', viewport: { width: 800, height: 600 } }],
           },
         },

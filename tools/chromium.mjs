@@ -19,6 +19,16 @@ export function findChromium() {
   return undefined;
 }
 
+/** How every check starts the browser: as the phone's web view is set. */
+export const launchOptions = () => ({
+  executablePath: findChromium(),
+  args: [
+    '--autoplay-policy=no-user-gesture-required',
+    // A finger that moves sideways would leave the page.
+    '--overscroll-history-navigation=0',
+  ],
+});
+
 /** Finds a Chromium, or installs one in whatever way this machine allows. */
 export async function ensureChromium() {
   const found = findChromium() ?? (await findPlaywrightChromium());

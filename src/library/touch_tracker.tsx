@@ -99,9 +99,9 @@ export function TouchTracker({
   };
   // Every move on the page comes by here: only a new answer may redraw.
   const update = (change: Partial<typeof AWAY>) => {
-    const next = { ...latest.current, ...change };
-    const { isTouched, isTouchTarget } = latest.current;
-    if (next.isTouched === isTouched && next.isTouchTarget === isTouchTarget) return;
+    const last = latest.current;
+    const next = { ...last, ...change };
+    if (next.isTouched === last.isTouched && next.isTouchTarget === last.isTouchTarget) return;
     latest.current = next;
     draw(next);
   };

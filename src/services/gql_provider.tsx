@@ -13,16 +13,18 @@ function chooseEndpoints() {
 
 const readCookie = (name: string) => async () => cookies.get(name);
 
-/** Serves the dialogs and players that every page has, for as long as the page lives. */
 const { httpUrl, wsUrl } = chooseEndpoints();
-const { gqlClient, subscriptionClient } = createClient(
+
+/** They serve the dialogs and players that every page has, for as long as the page lives. */
+const clients = createClient(
   httpUrl,
   wsUrl,
   readCookie('authToken'),
   readCookie('currentStudentId'),
 );
 
-export { subscriptionClient };
+/** Closed by whoever ends the subscriptions that it began. */
+export const { subscriptionClient } = clients;
 
 interface GqlProviderProps {
   user?: { person_id?: string };
@@ -37,5 +39,5 @@ export function GqlProvider({ user, children }: GqlProviderProps) {
     if (personId !== lastPersonId.current) subscriptionClient.close();
     lastPersonId.current = personId;
   }, [personId]);
-  return <ApolloProvider client={gqlClient}>{children}</ApolloProvider>;
+  return <ApolloProvider client={clients.gqlClient}>{children}</ApolloProvider>;
 }

@@ -3,24 +3,19 @@ import { fill, stroke } from './figures.mjs';
 import { Colors, colors as c } from './palette.mjs';
 import { circle } from './shapes.mjs';
 
-const on =
-  (start, thickness = 2) =>
-  (value) =>
-    value >= start && value < start + thickness;
-const any = (tests) => (value) => tests.some((test) => test(value));
-const staff = any([50, 68, 86, 104, 122].map((y) => on(y)));
-const writingLine = any([on(9), on(69)]);
+/** 1 on the lines that begin at these places and are 2 thick, else 0. */
+const ruledAt = (place, ...starts) => Number(starts.some((start) => (place - start) >> 1 === 0));
 
 /**
  * Width, height, and how much of the line's colour a pixel has, from 0 to 1. Pages that children saved hold
  * these pictures, so they stay as they are.
  */
 export const tiles = {
-  lines: [10, 40, (_x, y) => Number(on(38)(y))],
-  graph_paper: [40, 40, (x, y) => Number(on(38)(x) || on(38)(y))],
-  handwriting_paper: [40, 80, (x, y) => Number(writingLine(y) || (on(39)(y) && on(10, 20)(x)))],
+  lines: [10, 40, (_x, y) => ruledAt(y, 38)],
+  graph_paper: [40, 40, (x, y) => ruledAt(x, 38) || ruledAt(y, 38)],
+  handwriting_paper: [40, 80, (x, y) => ruledAt(y, 9, 69) || (x >= 10 && x < 30 && ruledAt(y, 39))],
   dots: [30, 30, (x, y) => Math.min(1, Math.max(0, 3.5 - Math.hypot(x - 14.5, y - 14.5)))],
-  music: [10, 172, (_x, y) => Number(staff(y))],
+  music: [10, 172, (_x, y) => ruledAt(y, 50, 68, 86, 104, 122)],
 };
 
 const ruled = (size, lines) => [
@@ -56,13 +51,7 @@ export const swatches = {
           .join(''),
       ),
   ],
-  music_icon: ruled(
-    164,
-    across(
-      164,
-      [22, 35, 48, 61, 74, 104, 117, 130, 143, 156].map((y) => y - 7),
-    ),
-  ),
+  music_icon: ruled(164, across(164, [15, 28, 41, 54, 67, 97, 110, 123, 136, 149])),
   galaxy_gradient_icon: gradient([Colors.galaxyGradientTop, 0], [Colors.galaxyGradientBottom, 1]),
   ocean_gradient_icon: gradient([Colors.oceanGradientTop, 0], [Colors.oceanGradientBottom, 1]),
   calm_gradient_icon: gradient([Colors.calmGradientTop, 0], [Colors.calmGradientBottom, 1]),

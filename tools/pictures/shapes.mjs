@@ -1,6 +1,6 @@
 // The few shapes that pictures are made of. Each gives the data of an SVG path, so that shapes join by `+`.
 
-export const round = (value) => Math.round(value * 10) / 10;
+const round = (value) => Math.round(value * 10) / 10;
 
 const radians = (degrees) => (degrees * Math.PI) / 180;
 

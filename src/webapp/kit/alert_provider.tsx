@@ -11,26 +11,37 @@ interface AlertProviderProps {
   children?: ReactNode;
 }
 
+interface ShownAlert extends AlertRecord {
+  /** Each alert has a dialog of its own, which takes the focus when it opens. */
+  key: number;
+}
+
 /** Shows the alerts of everything inside it, one at a time. */
 export function AlertProvider({ logout, children }: AlertProviderProps) {
   const { t } = useTranslation('common');
-  const [alert, presentAlert] = useState<AlertRecord>();
+  const [alert, setAlert] = useState<ShownAlert>();
   const currentLogout = useRef(logout);
   useLayoutEffect(() => {
     currentLogout.current = logout;
   }, [logout]);
-  const alerts = useMemo(() => createAlerts(t, presentAlert, () => currentLogout.current?.()), [t]);
+  const alerts = useMemo(() => {
+    let lastKey = 0;
+    const presentAlert = (next: AlertRecord) => setAlert({ ...next, key: ++lastKey });
+    return createAlerts(t, presentAlert, () => currentLogout.current?.());
+  }, [t]);
 
-  function close(closed: AlertRecord, buttonId?: string) {
+  function close(closed: ShownAlert, buttonId?: string) {
     // The button may have raised another alert, which stays.
-    presentAlert((shown) => (shown === closed ? undefined : shown));
+    setAlert((shown) => (shown === closed ? undefined : shown));
     closed.onClose?.(buttonId);
   }
 
   return (
     <AlertContext value={alerts}>
       <ApiErrorAlertContext value={alerts.presentApiError}>{children}</ApiErrorAlertContext>
-      {alert && <AlertDialog alert={alert} onClose={(buttonId) => close(alert, buttonId)} />}
+      {alert && (
+        <AlertDialog key={alert.key} alert={alert} onClose={(buttonId) => close(alert, buttonId)} />
+      )}
     </AlertContext>
   );
 }

@@ -1,11 +1,13 @@
 import Button, { type ButtonProps } from '@mui/material/Button';
-import { type ElementType, useContext } from 'react';
+import type { ElementType } from 'react';
 import { openAddress } from './open_address';
-import { RouteLinkContext } from './route_link';
+import { useRouteLink } from './route_link';
 import { type Instrumented, useInstrumented } from './use_instrumented';
 
-export type CoreButtonProps = ButtonProps<ElementType, { component?: ElementType }> &
+export type CoreButtonProps = ButtonProps &
   Instrumented & {
+    /** What is drawn in place of a button. */
+    component?: ElementType;
     /** Opened by a click, which then never reaches `onClick`. */
     href?: string;
     target?: string;
@@ -22,11 +24,10 @@ export function CoreButton({
   to,
   ...props
 }: CoreButtonProps) {
-  const RouteLink = useContext(RouteLinkContext);
   const handleClick = useInstrumented(href ? () => openAddress(href, target) : onClick, {
     instrument,
     eventProperties,
   });
-  const link = to === undefined ? {} : { component: RouteLink, to };
+  const link = useRouteLink(to);
   return <Button {...props} {...link} onClick={handleClick} />;
 }

@@ -1,10 +1,12 @@
 import ButtonBase, { type ButtonBaseProps } from '@mui/material/ButtonBase';
-import { type ElementType, useContext } from 'react';
-import { RouteLinkContext } from './route_link';
+import type { ElementType } from 'react';
+import { useRouteLink } from './route_link';
 import { type Instrumented, useInstrumented } from './use_instrumented';
 
-export type CoreButtonBaseProps = ButtonBaseProps<ElementType, { component?: ElementType }> &
+export type CoreButtonBaseProps = ButtonBaseProps &
   Instrumented & {
+    /** What is drawn in place of a button. */
+    component?: ElementType;
     /** A path of the page's router, gone to after `onClick`. */
     to?: string;
   };
@@ -16,8 +18,7 @@ export function CoreButtonBase({
   to,
   ...props
 }: CoreButtonBaseProps) {
-  const RouteLink = useContext(RouteLinkContext);
   const handleClick = useInstrumented(onClick, { instrument, eventProperties });
-  const link = to === undefined ? {} : { component: RouteLink, to };
+  const link = useRouteLink(to);
   return <ButtonBase focusRipple {...props} {...link} onClick={handleClick} />;
 }

@@ -8,16 +8,7 @@ interface LoadingScreenProps {
 
 export function LoadingScreen({ debugMessage }: LoadingScreenProps) {
   return (
-    <Box
-      sx={{
-        position: 'fixed',
-        top: 0,
-        width: '100%',
-        height: '100%',
-        alignItems: 'center',
-        justifyContent: 'center',
-      }}
-    >
+    <Box sx={{ position: 'fixed', inset: 0, alignItems: 'center', justifyContent: 'center' }}>
       <CircularProgress debugMessage={debugMessage} />
     </Box>
   );

@@ -1,4 +1,4 @@
-import { type AnchorHTMLAttributes, type ComponentType, createContext } from 'react';
+import { type AnchorHTMLAttributes, type ComponentType, createContext, useContext } from 'react';
 
 export interface RouteLinkProps extends AnchorHTMLAttributes<HTMLAnchorElement> {
   /** A path of the page's router. */
@@ -15,3 +15,9 @@ function PlainLink({ to, children, ...props }: RouteLinkProps) {
 
 /** A page with a router puts its link here. The kit knows no router, so pages without one carry none. */
 export const RouteLinkContext = createContext<ComponentType<RouteLinkProps>>(PlainLink);
+
+/** What makes a control of the kit a link to the path, when there is one. */
+export function useRouteLink(to: string | undefined) {
+  const component = useContext(RouteLinkContext);
+  return to === undefined ? {} : { component, to };
+}
