@@ -1,4 +1,5 @@
-import { BaseBrush, type FabricObject, type Point, type TBBox, util } from 'fabric';
+import { BaseBrush, type FabricObject, type Point, util } from 'fabric';
+import { areBoxesNear } from './boxes';
 import './brush_events';
 import { ObjectCut } from './object_cut';
 import { redrawBox } from './redraw_box';
@@ -45,7 +46,7 @@ export class OrvaneFabricEraser extends BaseBrush {
     points.push(point);
     const passed = util.makeBoundingBoxFromPoints(previous ? [previous, point] : [point]);
     for (const object of canvas.getObjects()) {
-      if (!object.erasable || !isWithin(width, object.getBoundingRect(), passed)) continue;
+      if (!object.erasable || !areBoxesNear(object.getBoundingRect(), passed, width)) continue;
       const cut = cuts.get(object) ?? new ObjectCut(object, this);
       cuts.set(object, cut);
       cut.extendTo(point, points.length - 1, previous);
@@ -59,13 +60,4 @@ export class OrvaneFabricEraser extends BaseBrush {
     if (cuts.size === 0) return;
     redrawBox(canvas, util.makeBoundingBoxFromPoints(points.slice(-3)), width);
   }
-}
-
-function isWithin(distance: number, a: TBBox, b: TBBox): boolean {
-  return (
-    a.left <= b.left + b.width + distance &&
-    a.top <= b.top + b.height + distance &&
-    b.left <= a.left + a.width + distance &&
-    b.top <= a.top + a.height + distance
-  );
 }
