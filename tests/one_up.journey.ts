@@ -1,3 +1,5 @@
+import AxeBuilder from '@axe-core/playwright';
+import type { Locator } from '@playwright/test';
 import type { LinkType } from '../src/media/canvas_link_utils';
 import type {
   ClickMapAction,
@@ -183,4 +185,170 @@ test('a link shows where it leads before it is followed', async ({ phone }) => {
   expect(await said()).toEqual([]);
   await link.tap();
   await expect.poll(said).toEqual([['followExternalLink', { externalUrl: url }]]);
+});
+
+const BEAN: ClickMapAction = { action: 'video', payload: { videoSrc: '/media/bean.webm' } };
+const VOICE: ClickMapAction = { action: 'audio', payload: { audioSrc: '/media/voice_note.mp3' } };
+
+const timeOf = (media: Locator) =>
+  media.evaluate((element: HTMLMediaElement) => element.currentTime);
+
+test('a video that was tapped in the app plays at once, and pages turn when it is over', async ({
+  phone,
+}) => {
+  const { swipeLeft, swipeRight, said } = await open(phone, post(pageWith(BEAN), PLAIN), {
+    initialClickInfo: { x: 250, y: 150, clickContainerSize: { width: 400, height: 300 } },
+  });
+  const video = phone.page.locator('video');
+  await expect(video).toBeVisible();
+  await expect.poll(said).toEqual([['didPlayVideo']]);
+  await swipeLeft();
+  await phone.page.waitForTimeout(300);
+  expect(await said()).toEqual([['didPlayVideo']]);
+
+  await video.evaluate((element: HTMLVideoElement) => {
+    element.currentTime = element.duration - 0.2;
+  });
+  await expect.poll(said).toEqual([['didPlayVideo'], ['didStopVideo']]);
+  await expect(video).toBeHidden();
+  await swipeLeft();
+  await expect(phone.page.getByText('2 / 2')).toBeVisible();
+  await swipeRight();
+  await expect(phone.page.getByTestId(':watch-video')).toBeVisible();
+  await phone.page.waitForTimeout(500);
+  await expect(video).toBeHidden();
+  expect((await said()).slice(2)).toEqual([
+    ['didPage', { pageIndex: 1 }],
+    ['didPage', { pageIndex: 0 }],
+  ]);
+});
+
+test('a voice ends when the app goes to the background, and pages turn again', async ({
+  phone,
+}) => {
+  const { swipeLeft, said } = await open(phone, post(pageWith(VOICE), PLAIN));
+  await phone.page.getByTestId(':follow-audio').tap();
+  const voice = phone.page.locator('audio');
+  await expect.poll(() => timeOf(voice)).toBeGreaterThan(0);
+  await swipeLeft();
+  expect(await said()).toEqual([]);
+  await phone.page.getByTestId(':follow-audio').tap();
+
+  await phone.command('onWillEnterBackground');
+  await expect(voice).toHaveCount(0);
+  await swipeLeft();
+  await expect.poll(said).toEqual([['didPage', { pageIndex: 1 }]]);
+});
+
+test('captions are offered by language, and the next video starts in the chosen one', async ({
+  phone,
+}) => {
+  const captions = [
+    { languageCode: 'en', captionSrc: '/media/bean.en.vtt' },
+    { languageCode: 'es', captionSrc: '/media/bean.es.vtt' },
+  ];
+  const page = pageWith({ action: 'video', payload: { videoSrc: '/media/bean.webm', captions } });
+  const { swipeLeft } = await open(phone, post(page, page), {
+    featureFlags: { 'video-captions-mode': 'view' },
+  });
+  const shownLanguages = () =>
+    phone.page
+      .locator('video')
+      .evaluate((video: HTMLVideoElement) =>
+        [...video.textTracks]
+          .filter(({ mode }) => mode === 'showing')
+          .map((track) => track.language),
+      );
+  await phone.page.getByTestId(':watch-video').tap();
+  await phone.page.getByTestId(':captions-media').tap();
+  const menu = phone.page.getByRole('menu');
+  await expect(menu.getByRole('menuitem')).toHaveText([
+    'Closed Captions',
+    'English',
+    'Spanish',
+    'Captions Off',
+  ]);
+  await menu.getByText('Spanish').tap();
+  await expect.poll(shownLanguages).toEqual(['es']);
+
+  await phone.page.getByTestId(':exit-video-playback').tap();
+  await swipeLeft();
+  await phone.page.getByTestId(':watch-video').tap();
+  await expect.poll(shownLanguages).toEqual(['es']);
+});
+
+test('everything works from the keyboard, and assistive technology can read it', async ({
+  phone: { page, ...phone },
+}) => {
+  const url = 'https://garden.example/';
+  const { said } = await open(
+    { page, ...phone },
+    post(
+      PLAIN,
+      pageWith(linkTo('external', url, 'Our garden')),
+      pageWith(VOICE),
+      pageWith(BEAN),
+      pageWith(linkTo('absolute_page', 'ref.gone')),
+    ),
+  );
+  const { keyboard } = page;
+  const focusedId = () => page.evaluate(() => document.activeElement?.getAttribute('data-testid'));
+  const tabTo = async (testId: string) => {
+    for (let stop = 0; stop < 12 && (await focusedId()) !== testId; stop++) {
+      await keyboard.press('Tab');
+    }
+    expect(await focusedId()).toBe(testId);
+  };
+  const findSeriousProblems = async () => {
+    const { violations } = await new AxeBuilder({ page }).analyze();
+    return violations
+      .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+      .flatMap(({ id, nodes }) => nodes.map(({ html }) => [id, html]));
+  };
+
+  await tabTo(':open-item-modal');
+  await keyboard.press('Enter');
+  await expect.poll(said).toEqual([['handleOnPress']]);
+  for (const willZoom of [true, false]) {
+    await keyboard.press('Enter');
+    await keyboard.press('Enter');
+    await expect.poll(async () => (await said()).pop()).toEqual(['handleDoubleTap', { willZoom }]);
+  }
+  expect(await findSeriousProblems()).toEqual([]);
+
+  await keyboard.press('ArrowRight');
+  await tabTo(':follow-link');
+  await expect(page.getByText(url)).toBeVisible();
+  expect(await findSeriousProblems()).toEqual([]);
+  await keyboard.press('Enter');
+  await expect
+    .poll(async () => (await said()).pop())
+    .toEqual(['followExternalLink', { externalUrl: url }]);
+
+  await keyboard.press('ArrowRight');
+  await tabTo(':follow-audio');
+  await keyboard.press('Enter');
+  await seekIn(page.locator('audio'));
+
+  await tabTo(':next-page');
+  await keyboard.press('Enter');
+  await tabTo(':watch-video');
+  await keyboard.press('Enter');
+  await seekIn(page.locator('video'));
+
+  async function seekIn(media: Locator) {
+    await expect.poll(() => timeOf(media)).toBeGreaterThan(0);
+    await tabTo(':seek-media');
+    await keyboard.press('Space');
+    const time = await timeOf(media);
+    for (let step = 0; step < 10; step++) await keyboard.press('ArrowRight');
+    expect(await timeOf(media)).toBeCloseTo(time + 0.5, 1);
+    expect(await findSeriousProblems()).toEqual([]);
+  }
+
+  await tabTo(':next-page');
+  await keyboard.press('Enter');
+  await tabTo(':follow-link');
+  await expect(page.getByText('Deleted Page')).toBeVisible();
+  expect(await findSeriousProblems()).toEqual([]);
 });

@@ -125,7 +125,9 @@ export function playHost(answer) {
     },
   };
   new PerformanceObserver((list) => {
-    window.firstPicture ??= list.getEntries().find(({ element }) => element?.tagName === 'IMG')?.startTime;
+    window.firstPicture ??= list
+      .getEntries()
+      .find(({ element }) => element?.tagName === 'IMG')?.startTime;
   }).observe({ type: 'largest-contentful-paint', buffered: true });
   let times;
   window.startFrames = () => {
