@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { type ComponentProps, useRef, useState } from 'react';
 import { ActivityIndicator } from '../library/activity_indicator';
 import { Carousel } from '../library/carousel';
 import { Colors } from '../library/colors';
@@ -13,6 +13,7 @@ import {
   type ObjectLink,
 } from '../media/canvas_link_utils';
 import { openWebLink } from '../media/open_web_link';
+import { useTranslation } from '../services/i18n';
 import { CollectionFeedItemPage } from './collection_feed_item_page';
 import type { ClickMapAction, FeedItemPageRecord, FeedItemRecord } from './feed_item_record';
 import type { PageSurroundings } from './page_areas';
@@ -65,6 +66,7 @@ export function CollectionFeedItemCarousel({
   onOneUpPageImageLoaded,
   ...surroundings
 }: CollectionFeedItemCarouselProps) {
+  const { t } = useTranslation('accessibility');
   const { isZoomed = false } = surroundings;
   const numPages = item.num_pages ?? 0;
   const is1upView = onOpenItemModal === undefined;
@@ -102,7 +104,7 @@ export function CollectionFeedItemCarousel({
     onOneUpPageImageLoaded?.();
   }
 
-  const renderPage = (index: number, isCurrent: boolean) => {
+  const renderPage: ComponentProps<typeof PageStrip>['children'] = ({ index, isCurrent, view }) => {
     const page = pages[index];
     if (!page) {
       return <ActivityIndicator size={50} color={Colors.primary} style={styles.waiting} />;
@@ -110,7 +112,10 @@ export function CollectionFeedItemCarousel({
     return (
       <CollectionFeedItemPage
         {...surroundings}
-        {...{ page, index, numPages, is1upView, isCurrent, takeAction, getPageIndexByLinkRefId }}
+        {...{ page, index, numPages, is1upView, isCurrent, view }}
+        {...{ takeAction, getPageIndexByLinkRefId }}
+        label={numPages > 1 ? t('pagedPost', { page: index + 1 }) : t('post')}
+        tapLabel={t('openPost')}
         itemId={item.item_id}
         activePayloadIndex={freshOpen && index === startPageIndex ? activePayloadIndex : undefined}
         onPageImageLoaded={reportFirstPicture}

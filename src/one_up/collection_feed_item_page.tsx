@@ -1,10 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from '../library/discrete';
-import { MeasuredView } from '../library/measured';
 import type { PressEvent } from '../library/primitives/press_tracker';
-import type { StyleValue } from '../library/primitives/style';
+import { View } from '../library/view';
 import { Video } from '../media/video_web';
-import { useTranslation } from '../services/i18n';
 import { resizableImageUrl } from '../webapp/kit/resizable_image_url';
 import { type FeedItemPageRecord, pictureSizeOf } from './feed_item_record';
 import { PageAreas, type PageSurroundings } from './page_areas';
@@ -17,6 +15,11 @@ import { usePageMedia } from './use_page_media';
 export interface CollectionFeedItemPageProps extends PageSurroundings {
   page: FeedItemPageRecord;
   itemId?: string;
+  /** The size of the room that the page has. */
+  view: Size;
+  /** What it is called, and what a tap on it does, for those who can't see it. */
+  label: string;
+  tapLabel: string;
   /** A page that is only about to be seen has no more than its picture. */
   isCurrent?: boolean;
   /** The area that was tapped to open the page. Its video plays at once. */
@@ -26,7 +29,6 @@ export interface CollectionFeedItemPageProps extends PageSurroundings {
   onPress?: (event: PressEvent) => void;
   onDoubleTap?: () => void;
   onPageImageLoaded?: () => void;
-  style?: StyleValue;
 }
 
 const FILL_PARENT = { height: '100%', width: '100%', overflow: 'hidden' } as const;
@@ -35,24 +37,23 @@ const FILL_PARENT = { height: '100%', width: '100%', overflow: 'hidden' } as con
 export function CollectionFeedItemPage({
   page,
   itemId,
+  view,
+  label,
+  tapLabel,
   isCurrent = true,
   activePayloadIndex,
   feedThumbnailImageSize = 0,
   onPress,
   onDoubleTap,
   onPageImageLoaded,
-  style,
   ...surroundings
 }: CollectionFeedItemPageProps) {
-  const { index, numPages, is1upView } = surroundings;
-  const { t } = useTranslation('accessibility');
+  const { is1upView } = surroundings;
   const media = usePageMedia(page, isCurrent, activePayloadIndex);
-  const [view, setView] = useState<Size>();
   const [loadedSize, setLoadedSize] = useState<Size>();
 
   const pictureSize = pictureSizeOf(page) ?? loadedSize;
-  const layout = pictureSize && view && layOutPage(pictureSize, view);
-  const label = numPages > 1 ? t('pagedPost', { page: index + 1 }) : t('post');
+  const layout = pictureSize && layOutPage(pictureSize, view);
   const logData = { itemId, itemPageId: page.item_page_id };
   const picture = is1upView
     ? page.composite_image_url
@@ -63,12 +64,9 @@ export function CollectionFeedItemPage({
       );
   const hasTaps = isCurrent && !page.video_url && !media.isVideoActive;
   return (
-    <MeasuredView
-      style={[FILL_PARENT, style]}
-      accessibilityLabel={label}
-      onMeasure={({ width, height }) => setView({ width, height })}
-    >
+    <View style={FILL_PARENT} accessibilityLabel={label}>
       <TapArea
+        accessibilityLabel={tapLabel}
         onPress={hasTaps ? onPress : undefined}
         onDoubleTap={onDoubleTap}
         endOther={media.focusedKey && (() => media.change({ focusedKey: undefined }))}
@@ -80,7 +78,7 @@ export function CollectionFeedItemPage({
           style={layout ? { position: 'absolute', ...layout.picture } : StyleSheet.absoluteFill}
           logData={logData}
           onLoad={(size) => {
-            setLoadedSize(size);
+            if (!layout) setLoadedSize(size);
             onPageImageLoaded?.();
           }}
         />
@@ -98,6 +96,6 @@ export function CollectionFeedItemPage({
       {isCurrent && !page.video_url && layout && (
         <PageAreas {...{ page, layout, media, logData, surroundings }} />
       )}
-    </MeasuredView>
+    </View>
   );
 }

@@ -2,13 +2,16 @@ import {
   type CSSProperties,
   type ReactNode,
   use,
+  useDeferredValue,
   useImperativeHandle,
   useLayoutEffect,
   useRef,
   useState,
 } from 'react';
 import { glide, place } from './glide';
+import type { Size } from './picture_fit';
 import { SwipedContentContext } from './swipeable';
+import { useSize } from './use_size';
 
 /** Between two pages, in pixels: seen only while one gives way to the other. */
 const GAP = 16;
@@ -17,18 +20,17 @@ const STRIP: CSSProperties = { height: '100%', width: '100%', willChange: 'trans
 
 const PAGE: CSSProperties = { position: 'absolute', top: 0, height: '100%', width: '100%' };
 
+/** How a single page follows a finger that has nowhere to go. */
+const RELUCTANCE = 0.3;
+
 interface PageStripProps {
   index: number;
   count: number;
   /** Whether the pages beside the current one may be seen. */
   hasNeighbours: boolean;
-  children: (index: number, isCurrent: boolean) => ReactNode;
+  children: (page: { index: number; isCurrent: boolean; view: Size }) => ReactNode;
 }
 
-/** How a single page follows a finger that has nowhere to go. */
-const RELUCTANCE = 0.3;
-
-const offsetOf = (position: number) => `calc(${position} * (100% + ${GAP}px))`;
 const pageAt = (position: number, count: number) => ((position % count) + count) % count;
 
 /**
@@ -37,52 +39,56 @@ const pageAt = (position: number, count: number) => ((position % count) + count)
  */
 export function PageStrip({ index, count, hasNeighbours, children }: PageStripProps) {
   const strip = useRef<HTMLDivElement>(null);
+  const view = useSize(strip);
   const swiped = use(SwipedContentContext);
   const [position, setPosition] = useState(index);
+  // The current page comes first, also in time.
+  const isCurrentDrawn = useDeferredValue(view !== undefined, false);
 
   if (count > 0 && pageAt(position, count) !== index) {
     setPosition(position + shortestWay(pageAt(position, count), index, count));
   }
 
-  const shownAt = useRef(position);
+  const stride = (view?.width ?? 0) + GAP;
+  const shown = useRef({ position, stride });
   useLayoutEffect(() => {
-    if (!strip.current) return;
-    const move = Math.abs(position - shownAt.current) === 1 ? glide : place;
-    shownAt.current = position;
-    move(strip.current, `translateX(${offsetOf(-position)})`);
-  }, [position]);
+    const isTurned =
+      Math.abs(position - shown.current.position) === 1 && stride === shown.current.stride;
+    shown.current = { position, stride };
+    if (strip.current) (isTurned ? glide : place)(strip.current, shift(-position * stride));
+  }, [position, stride]);
 
   useImperativeHandle(swiped, () => {
-    const rest = `translateX(${offsetOf(-position)})`;
-    const fallBack = () => strip.current && glide(strip.current, rest);
+    const fallBack = () => strip.current && glide(strip.current, shift(-position * stride));
     return {
       follow(dx) {
         const seen = count > 1 ? dx : dx * RELUCTANCE;
-        if (strip.current) place(strip.current, `${rest} translateX(${seen}px)`);
+        if (strip.current) place(strip.current, shift(seen - position * stride));
       },
       turn: (step) => (count > 1 ? setPosition(position + step) : fallBack()),
       fallBack,
     };
-  }, [position, count]);
+  }, [position, stride, count]);
 
-  const positions = swiped && count > 1 ? [position - 1, position, position + 1] : [position];
+  const reach = swiped && count > 1 && isCurrentDrawn ? 1 : 0;
+  const positions = [position - 1, position, position + 1].slice(1 - reach, 2 + reach);
   return (
     <div ref={strip} style={STRIP}>
-      {positions.map((each) => (
-        <div
-          key={each}
-          style={{
-            ...PAGE,
-            left: offsetOf(each),
-            visibility: each === position || hasNeighbours ? 'visible' : 'hidden',
-          }}
-        >
-          {children(pageAt(each, count), each === position)}
-        </div>
-      ))}
+      {view &&
+        positions.map((each) => {
+          const isCurrent = each === position;
+          const visibility = isCurrent || hasNeighbours ? 'visible' : 'hidden';
+          return (
+            <div key={each} style={{ ...PAGE, left: each * stride, visibility }}>
+              {children({ index: pageAt(each, count), isCurrent, view })}
+            </div>
+          );
+        })}
     </div>
   );
 }
+
+const shift = (x: number) => `translateX(${x}px)`;
 
 /** Also over the ends: from the last page to the first is one step. */
 function shortestWay(from: number, to: number, count: number): number {

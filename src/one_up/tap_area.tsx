@@ -4,12 +4,12 @@ import { StyleSheet } from '../library/primitives/style_sheet';
 import { usePress } from '../library/primitives/use_press';
 import { View } from '../library/view';
 import { useClickOrDoubleClick } from '../media/hooks';
-import { useTranslation } from '../services/i18n';
 
 /** How long a tap waits for a second one, in milliseconds. */
 const DOUBLE_TAP_MS = 500;
 
 interface TapAreaProps {
+  accessibilityLabel: string;
   /** Without it, the content is no button. It stays the same element all the same. */
   onPress: ((event: PressEvent) => void) | undefined;
   onDoubleTap?: () => void;
@@ -19,8 +19,13 @@ interface TapAreaProps {
 }
 
 /** A picture that tells single taps, a little late, from double ones. A mouse is answered at once. */
-export function TapArea({ onPress, onDoubleTap, endOther, children }: TapAreaProps) {
-  const { t } = useTranslation('accessibility');
+export function TapArea({
+  accessibilityLabel,
+  onPress,
+  onDoubleTap,
+  endOther,
+  children,
+}: TapAreaProps) {
   const tap = useClickOrDoubleClick({
     onClick: (event) => onPress?.(event),
     onDoubleClick: () => onDoubleTap?.(),
@@ -37,7 +42,7 @@ export function TapArea({ onPress, onDoubleTap, endOther, children }: TapAreaPro
   const button = {
     testID: ':open-item-modal',
     accessibilityRole: 'button',
-    accessibilityLabel: t('openPost'),
+    accessibilityLabel,
     focusable: true,
     className: 'orvane-pressable',
   } as const;

@@ -6,9 +6,7 @@ import {
   type FeedItemPageRecord,
   findAction,
 } from './feed_item_record';
-
-/** The in-page event that ends every voice. */
-export const STOP_AUDIO_EVENT = 'audio:playback:stop';
+import { STOP_AUDIO_EVENT } from './stop_audio_event';
 
 /** Names one action of a page. */
 export type MediaKey = `${ActionKind} of area ${number}`;

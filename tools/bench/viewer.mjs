@@ -117,9 +117,12 @@ export function playHost(answer) {
   window.androidBridge = {
     processMobile1upMessage(text) {
       const { action, messageId } = JSON.parse(text);
+      if (action === 'didFinishLoading') window.renderedAt = performance.now();
       if (action !== 'requestOneUpData') return;
+      window.askedAt = performance.now();
       setTimeout(() => {
         window.answeredAt = performance.now();
+        performance.mark('answer');
         window.nativeBridge.respond(messageId, answer);
       }, 500);
     },
