@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { startTransition, useEffect, useRef, useState } from 'react';
 import { Mobile1upBridge } from '../bridge/mobile_1up_bridge';
 import { FeatureFlagsContainer } from '../services/feature_flags_container';
 import { LoggingContainer } from '../services/logging_container';
@@ -38,6 +38,7 @@ export function Mobile1upWrapper({
   const pages = itemData.pages?.objects ?? [];
   const panZoom = useRef<PanZoomHandle>(null);
   const [pageIndex, setPageIndex] = useState(initialPageIndex || 0);
+  const latestIndex = useRef(pageIndex);
   const [freshOpen, setFreshOpen] = useState(true);
   const [isZoomed, setIsZoomed] = useState(false);
   const [isPlayingVideo, setIsPlayingVideo] = useState(false);
@@ -49,13 +50,18 @@ export function Mobile1upWrapper({
 
   function goToIndex(index: number) {
     send(null, 'didPage', { pageIndex: index });
-    setPageIndex(index);
-    setFreshOpen(false);
+    latestIndex.current = index;
     panZoom.current?.reset();
+    // The next page is already gliding in: what is drawn for it must not hold it up.
+    startTransition(() => {
+      setPageIndex(index);
+      setFreshOpen(false);
+    });
   }
 
   /** Over the ends: behind the last page comes the first. */
-  const swipeBy = (step: number) => goToIndex((pageIndex + step + pages.length) % pages.length);
+  const swipeBy = (step: number) =>
+    goToIndex((latestIndex.current + step + pages.length) % pages.length);
 
   function handleDoubleTap() {
     send(null, 'handleDoubleTap', { willZoom: !isZoomed });
@@ -73,7 +79,11 @@ export function Mobile1upWrapper({
       <NetworkConnectionContainer isOnline={isOnline} />
       <LoggingContainer logging={logging} />
       <FeatureFlagsContainer featureFlags={featureFlags} />
-      <PanZoom ref={panZoom} picture={pictureSizeOf(pages[pageIndex])} onZoomChange={setIsZoomed}>
+      <PanZoom
+        ref={panZoom}
+        picture={pictureSizeOf(pages[pageIndex])}
+        onZoomChange={(isNowZoomed) => startTransition(() => setIsZoomed(isNowZoomed))}
+      >
         <Swipeable
           style={{ height: '100%' }}
           isSwipeDisabled={isZoomed || isPlayingVideo || isAudioPlayerOpen}

@@ -1,6 +1,7 @@
 import {
   type CSSProperties,
   type ReactNode,
+  startTransition,
   use,
   useDeferredValue,
   useImperativeHandle,
@@ -8,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { glide, place } from './glide';
+import { glide, place, seenTransform } from './glide';
 import type { Size } from './picture_fit';
 import { SwipedContentContext } from './swipeable';
 import { useSize } from './use_size';
@@ -50,25 +51,37 @@ export function PageStrip({ index, count, hasNeighbours, children }: PageStripPr
   }
 
   const stride = (view?.width ?? 0) + GAP;
+  /** What the strip shows or is gliding to: a swipe is ahead of the pages that React draws for it. */
   const shown = useRef({ position, stride });
   useLayoutEffect(() => {
-    const isTurned =
-      Math.abs(position - shown.current.position) === 1 && stride === shown.current.stride;
+    const last = shown.current;
     shown.current = { position, stride };
-    if (strip.current) (isTurned ? glide : place)(strip.current, shift(-position * stride));
+    if (!strip.current || (position === last.position && stride === last.stride)) return;
+    const isNextPage = Math.abs(position - last.position) === 1 && stride === last.stride;
+    (isNextPage ? glide : place)(strip.current, shift(-position * stride));
   }, [position, stride]);
 
   useImperativeHandle(swiped, () => {
-    const fallBack = () => strip.current && glide(strip.current, shift(-position * stride));
-    return {
-      follow(dx) {
-        const seen = count > 1 ? dx : dx * RELUCTANCE;
-        if (strip.current) place(strip.current, shift(seen - position * stride));
-      },
-      turn: (step) => (count > 1 ? setPosition(position + step) : fallBack()),
-      fallBack,
+    let heldAt = 0;
+    const glideTo = (next: number) => {
+      shown.current.position = next;
+      if (strip.current) glide(strip.current, shift(-next * stride));
     };
-  }, [position, stride, count]);
+    return {
+      hold() {
+        if (strip.current) heldAt = seenTransform(strip.current).e;
+      },
+      follow(dx) {
+        if (strip.current) place(strip.current, shift(heldAt + (count > 1 ? dx : dx * RELUCTANCE)));
+      },
+      turn(step) {
+        const next = shown.current.position + (count > 1 ? step : 0);
+        glideTo(next);
+        startTransition(() => setPosition(next));
+      },
+      fallBack: () => glideTo(shown.current.position),
+    };
+  }, [stride, count]);
 
   const reach = swiped && count > 1 && isCurrentDrawn ? 1 : 0;
   const positions = [position - 1, position, position + 1].slice(1 - reach, 2 + reach);

@@ -3,6 +3,8 @@ import type { Hand, HandFollower } from './follow_hand';
 
 /** What lies under the finger and moves along with it. */
 export interface SwipedContent {
+  /** Called first: it may still be moving. */
+  hold(): void;
   follow(dx: number): void;
   /** Brings in what lies to the right (1) or to the left (-1). */
   turn(step: 1 | -1): void;
@@ -35,6 +37,7 @@ export class SwipeGestures implements HandFollower {
     this.startX = hand.x;
     // A second finger makes something else of it.
     if (hand.mostFingers > 1) this.stop();
+    else this.content.current?.hold();
   }
 
   onMove(hand: Hand): void {
