@@ -1,11 +1,8 @@
-import { FocusTrap, type FocusTrapProps } from 'focus-trap-react';
+import { FocusTrap } from 'focus-trap-react';
 import { cloneElement, type ReactElement, useEffect, useRef, useState } from 'react';
 import { KIT_LAYERS } from './hotkeys';
 import { listen } from './primitives/listen';
 import type { ViewProps } from './primitives/view';
-
-type TrapOptions = NonNullable<FocusTrapProps['focusTrapOptions']>;
-type Trap = Parameters<NonNullable<TrapOptions['onActivate']>>[0]['trap'];
 
 export interface FocusHolderProps {
   /** The view whose controls the Tab key goes round in. */
@@ -16,7 +13,7 @@ export interface FocusHolderProps {
 /** Moves the keyboard focus into a view, keeps it there, and gives it back when the view goes. */
 export function FocusHolder({ children, isActive = true }: FocusHolderProps) {
   const view = useRef<HTMLDivElement>(null);
-  const trap = useRef<Trap>(null);
+  const trap = useRef<{ pause(): void; unpause(): void }>(null);
   // The browser rings what a script focuses. On a phone that looks like a choice already made, so it waits for the
   // first sign of a keyboard.
   const [hidesRing, setHidesRing] = useState(
@@ -40,8 +37,8 @@ export function FocusHolder({ children, isActive = true }: FocusHolderProps) {
       focusTrapOptions={{
         // A view without a control takes the focus itself.
         fallbackFocus: () => view.current as HTMLElement,
-        onActivate: (activated) => {
-          trap.current = activated.trap;
+        onActivate: (activation) => {
+          trap.current = activation.trap;
         },
       }}
     >
