@@ -36,16 +36,17 @@ test('a picture dialog fits its window, keeps the focus and tells its end once',
 
   await opener.focus();
   await page.keyboard.press('Enter');
-  for (const [width, cardWidth] of [
-    [500, 500],
-    [600, 600],
-    [768, 600],
+  const layout = async () => {
+    const [{ width }, a, b] = [await boxOf(card), await boxOf(first), await boxOf(second)];
+    return { width, isAbove: a.y < b.y && a.x === b.x, isBeside: a.x < b.x && a.y === b.y };
+  };
+  for (const [width, expected] of [
+    [500, { width: 500, isAbove: true, isBeside: false }],
+    [600, { width: 600, isAbove: false, isBeside: true }],
+    [768, { width: 600, isAbove: false, isBeside: true }],
   ] as const) {
     await page.setViewportSize({ width, height: 900 });
-    await expect.poll(async () => (await boxOf(card)).width).toBe(cardWidth);
-    const [a, b] = [await boxOf(first), await boxOf(second)];
-    if (width === 500) expect([a.x, a.y < b.y]).toEqual([b.x, true]);
-    else expect([a.x < b.x, a.y]).toEqual([true, b.y]);
+    await expect.poll(layout).toEqual(expected);
   }
 
   const round = [':exit-button', ':re-record', ':start-new-recording', ':exit-button'];
