@@ -1,4 +1,5 @@
 import { type FabricObject, type Group, Point, type TBBox, util } from 'fabric';
+import type { TopChange } from './backdrop';
 import { SHADOW_REACH } from './drawing_layer';
 import { recordOf } from './object_records';
 import type { ObjectRecord } from './page_record';
@@ -50,6 +51,18 @@ function boxesOfStep({ record, live, changes }: Step, from: Point, to: Point): T
     ...(members ? changedBoxes(members, _objects, ...centers) : []),
     ...(clipPath ? changedBoxes(clipPath, cut ? [cut as FabricObject] : [], ...centers) : []),
   ];
+}
+
+/** What happens to the topmost object, if the others are left alone. */
+export function changeOfTop(steps: Step[], objects: FabricObject[]): TopChange | undefined {
+  const others = Math.max(steps.length, objects.length) - 1;
+  const isLeftAlone = ({ live, changes }: Step, index: number) =>
+    live === objects[index] && !changes;
+  if (Math.min(steps.length, objects.length) < others) return undefined;
+  if (!steps.slice(0, others).every(isLeftAlone)) return undefined;
+  if (steps.length === others) return 'gone';
+  const top = steps[others];
+  return top?.live ? top.changes && 'changed' : 'new';
 }
 
 export function joinBoxes(boxes: TBBox[]): TBBox {

@@ -1,31 +1,62 @@
 import type { FabricObject, StaticCanvas, TBBox } from 'fabric';
+import { backdropOf, forgetBackdrop, type TopChange } from './backdrop';
 
 /** Draws a part of the page anew, at once, and leaves the rest as it is. Box and margin are in page units. */
 export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
+  forgetBackdrop(canvas);
+  const page = widened(box, margin);
+  const objects = canvas.getObjects().filter((object) => isSeenIn(page, object));
+  drawWithin(canvas, page, (ctx) => canvas.renderCanvas(ctx, objects));
+}
+
+/** The same where the topmost object alone changed, so that the price does not grow with the page. */
+export function redrawTop(canvas: StaticCanvas, change: TopChange, box: TBBox, margin = 0): void {
+  const backdrop = backdropOf(canvas, change);
+  if (!backdrop) {
+    redrawBox(canvas, box, margin);
+    return;
+  }
+  drawWithin(canvas, widened(box, margin), (ctx) => {
+    ctx.save();
+    ctx.setTransform(1, 0, 0, 1, 0, 0);
+    ctx.globalCompositeOperation = 'copy';
+    ctx.drawImage(backdrop, 0, 0);
+    ctx.restore();
+    ctx.transform(...canvas.viewportTransform);
+    if (change !== 'gone') canvas._objects.at(-1)?.render(ctx);
+  });
+  canvas.fire('after:render', { ctx: canvas.getContext() });
+}
+
+function widened({ left, top, width, height }: TBBox, margin: number): TBBox {
+  return {
+    left: left - margin,
+    top: top - margin,
+    width: width + 2 * margin,
+    height: height + 2 * margin,
+  };
+}
+
+function drawWithin(
+  canvas: StaticCanvas,
+  page: TBBox,
+  draw: (ctx: CanvasRenderingContext2D) => void,
+): void {
   const [scaleX, , , scaleY, x, y] = canvas.viewportTransform;
   const retina = canvas.getRetinaScaling();
   // Whole pixels, and one more: soft edges reach a little beyond what is drawn.
   const floor = (offset: number) => (Math.floor(offset * retina) - 1) / retina;
   const ceil = (offset: number) => (Math.ceil(offset * retina) + 1) / retina;
-  const left = floor((box.left - margin) * scaleX + x);
-  const top = floor((box.top - margin) * scaleY + y);
-  const right = ceil((box.left + box.width + margin) * scaleX + x);
-  const bottom = ceil((box.top + box.height + margin) * scaleY + y);
+  const left = floor(page.left * scaleX + x);
+  const top = floor(page.top * scaleY + y);
+  const right = ceil((page.left + page.width) * scaleX + x);
+  const bottom = ceil((page.top + page.height) * scaleY + y);
   const ctx = canvas.getContext();
   ctx.save();
   ctx.beginPath();
   ctx.rect(left, top, right - left, bottom - top);
   ctx.clip();
-  const page = {
-    left: box.left - margin,
-    top: box.top - margin,
-    width: box.width + 2 * margin,
-    height: box.height + 2 * margin,
-  };
-  canvas.renderCanvas(
-    ctx,
-    canvas.getObjects().filter((object) => isSeenIn(page, object)),
-  );
+  draw(ctx);
   ctx.restore();
 }
 
