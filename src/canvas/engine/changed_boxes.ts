@@ -65,15 +65,6 @@ export function changeOfTop(steps: Step[], objects: FabricObject[]): TopChange |
   return top?.live ? top.changes && 'changed' : 'new';
 }
 
-export function joinBoxes(boxes: TBBox[]): TBBox {
-  return util.makeBoundingBoxFromPoints(
-    boxes.flatMap(({ left, top, width, height }) => [
-      new Point(left, top),
-      new Point(left + width, top + height),
-    ]),
-  );
-}
-
 function boxOf(record: ObjectRecord, around: Point): TBBox {
   // A cut that is placed on the page itself shows wherever its object reaches out of it.
   if (record.absolutePositioned) return EVERYWHERE;

@@ -1,5 +1,6 @@
 import { Canvas, IText, type StaticCanvas, type TFiller } from 'fabric';
-import { changedBoxes, changeOfTop, joinBoxes } from './changed_boxes';
+import { joinBoxes } from './boxes';
+import { changedBoxes, changeOfTop } from './changed_boxes';
 import { internalsOf } from './fabric_internals';
 import type { FabricData, ObjectRecord } from './page_record';
 import { planSteps, recordsToBuild, type Step } from './page_steps';

@@ -1,12 +1,17 @@
 import type { FabricObject, StaticCanvas, TBBox } from 'fabric';
 import { backdropOf, forgetBackdrop, type TopChange } from './backdrop';
+import { areBoxesNear } from './boxes';
 
 /** Draws a part of the page anew, at once, and leaves the rest as it is. Box and margin are in page units. */
 export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
   forgetBackdrop(canvas);
-  const page = widened(box, margin);
-  const objects = canvas.getObjects().filter((object) => isSeenIn(page, object));
-  drawWithin(canvas, page, (ctx) => canvas.renderCanvas(ctx, objects));
+  const isSeen = (object: FabricObject) => {
+    const place = object.getBoundingRect();
+    return areBoxesNear(place, box, margin + glowAround(object, place));
+  };
+  drawWithin(canvas, box, margin, (ctx) => {
+    canvas.renderCanvas(ctx, canvas.getObjects().filter(isSeen));
+  });
 }
 
 /** The same where the topmost object alone changed, so that the price does not grow with the page. */
@@ -16,7 +21,7 @@ export function redrawTop(canvas: StaticCanvas, change: TopChange, box: TBBox, m
     redrawBox(canvas, box, margin);
     return;
   }
-  drawWithin(canvas, widened(box, margin), (ctx) => {
+  drawWithin(canvas, box, margin, (ctx) => {
     ctx.save();
     ctx.setTransform(1, 0, 0, 1, 0, 0);
     ctx.globalCompositeOperation = 'copy';
@@ -28,18 +33,10 @@ export function redrawTop(canvas: StaticCanvas, change: TopChange, box: TBBox, m
   canvas.fire('after:render', { ctx: canvas.getContext() });
 }
 
-function widened({ left, top, width, height }: TBBox, margin: number): TBBox {
-  return {
-    left: left - margin,
-    top: top - margin,
-    width: width + 2 * margin,
-    height: height + 2 * margin,
-  };
-}
-
 function drawWithin(
   canvas: StaticCanvas,
-  page: TBBox,
+  box: TBBox,
+  margin: number,
   draw: (ctx: CanvasRenderingContext2D) => void,
 ): void {
   const [scaleX, , , scaleY, x, y] = canvas.viewportTransform;
@@ -47,10 +44,10 @@ function drawWithin(
   // Whole pixels, and one more: soft edges reach a little beyond what is drawn.
   const floor = (offset: number) => (Math.floor(offset * retina) - 1) / retina;
   const ceil = (offset: number) => (Math.ceil(offset * retina) + 1) / retina;
-  const left = floor(page.left * scaleX + x);
-  const top = floor(page.top * scaleY + y);
-  const right = ceil((page.left + page.width) * scaleX + x);
-  const bottom = ceil((page.top + page.height) * scaleY + y);
+  const left = floor((box.left - margin) * scaleX + x);
+  const top = floor((box.top - margin) * scaleY + y);
+  const right = ceil((box.left + box.width + margin) * scaleX + x);
+  const bottom = ceil((box.top + box.height + margin) * scaleY + y);
   const ctx = canvas.getContext();
   ctx.save();
   ctx.beginPath();
@@ -60,22 +57,10 @@ function drawWithin(
   ctx.restore();
 }
 
-function isSeenIn(box: TBBox, object: FabricObject): boolean {
-  const { left, top, width, height } = object.getBoundingRect();
-  const glow = glowAround(object, width, height);
-  return (
-    left - glow <= box.left + box.width &&
-    top - glow <= box.top + box.height &&
-    left + width + glow >= box.left &&
-    top + height + glow >= box.top
-  );
-}
-
 /** The picture that an object keeps of itself has room for what shows around it. */
 function glowAround(
   { _cacheCanvas: picture, zoomX = 1, zoomY = 1, scaleX, scaleY }: FabricObject,
-  width: number,
-  height: number,
+  { width, height }: TBBox,
 ): number {
   if (!picture) return 0;
   const surplusX = (picture.width / zoomX) * scaleX - width;
