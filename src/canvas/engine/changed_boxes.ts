@@ -60,9 +60,9 @@ export function changeOfTop(steps: Step[], objects: FabricObject[]): TopChange |
     live === objects[index] && !changes;
   if (Math.min(steps.length, objects.length) < others) return undefined;
   if (!steps.slice(0, others).every(isLeftAlone)) return undefined;
-  if (steps.length === others) return 'gone';
+  if (steps.length !== objects.length) return steps.length === others ? 'gone' : 'new';
   const top = steps[others];
-  return top?.live ? top.changes && 'changed' : 'new';
+  return top && (!top.live || top.changes) ? 'changed' : undefined;
 }
 
 function boxOf(record: ObjectRecord, around: Point): TBBox {
