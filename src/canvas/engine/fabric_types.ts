@@ -25,6 +25,20 @@ interface GroupKeys {
   orvaneShapeId?: string | null;
 }
 
+interface LabelKeys {
+  textboxBorderRadius?: number | null;
+  textboxBorderColor?: string | null;
+  textboxBorderWidth?: number | null;
+  /** Something about the label was changed at least once. */
+  orvaneTextboxIsModified?: boolean;
+  /** Resizing a label vertically sets this; its text may make it higher. */
+  minHeight: number;
+  minHorizontalTextPadding: number;
+  minVerticalTextPadding: number;
+  /** Not saved. Room on each side when the width is calculated from the text. */
+  initialExtraHorizontalTextPadding: number;
+}
+
 declare module 'fabric' {
   interface FabricObjectProps extends ObjectKeys {}
   interface FabricObject extends ObjectKeys {
@@ -50,15 +64,8 @@ declare module 'fabric' {
     siteURL?: string | null;
   }
 
-  interface Textbox {
-    textboxBorderRadius?: number | null;
-    textboxBorderColor?: string | null;
-    textboxBorderWidth?: number | null;
-    orvaneTextboxIsModified?: boolean;
-    minHeight?: number;
-    minHorizontalTextPadding?: number;
-    minVerticalTextPadding?: number;
-  }
+  interface TextboxProps extends LabelKeys {}
+  interface Textbox extends LabelKeys {}
 
   interface StaticCanvas {
     _orvaneProperties: string[];

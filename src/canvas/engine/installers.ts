@@ -6,6 +6,14 @@ import { exportByRecords } from './object_records';
 import type { PerformanceSettings } from './performance_settings';
 import { keepCachesInPictures } from './picture_caches';
 import { registerSavedKeys } from './register_saved_keys';
+import { customITextCursorFixes } from './textbox_cursor';
+import { customInitHiddenTextareaBlurHandler, customTextboxEditing } from './textbox_editing';
+import { customTextboxInitDimensions } from './textbox_layout';
+import {
+  addBackgroundBorderRadiusSupport,
+  customTextboxInitialize,
+  customTextboxRender,
+} from './textbox_look';
 
 /** Changes how the canvas library's classes behave, once for the life of the web page. */
 export type Installer = (performanceSettings?: PerformanceSettings) => void;
@@ -22,4 +30,11 @@ export const installers: Installer[] = [
   addBetterBounds,
   keepCachesInPictures,
   customGroupLayout,
+  customTextboxInitDimensions,
+  customTextboxInitialize,
+  customTextboxRender,
+  addBackgroundBorderRadiusSupport,
+  customITextCursorFixes,
+  customTextboxEditing,
+  customInitHiddenTextareaBlurHandler,
 ];

@@ -1,0 +1,81 @@
+import { Canvas, type IText, Textbox } from 'fabric';
+import { setDefaults } from './class_defaults';
+import { wrapMethod } from './fabric_internals';
+import { extendSerialization } from './object_export';
+import { LABEL_EMPTY_PLACEHOLDER } from './saved_keys';
+
+declare module 'fabric' {
+  interface Textbox {
+    /** A label that nobody has written into or changed yet can be moved while its cursor blinks. */
+    orvaneGetAllowsMovingWhileEditing(): boolean;
+  }
+}
+
+/** How labels are written: on the canvas, or by the host where it has an editor of its own. */
+export function customTextboxEditing(): void {
+  setDefaults(Canvas, { implementsCustomTextEditing: false });
+  setDefaults(Textbox, { orvaneGetAllowsMovingWhileEditing });
+  const label = Textbox.prototype;
+
+  wrapMethod(
+    label,
+    'enterEditing',
+    (enterEditing) =>
+      function (this: Textbox, event) {
+        const { canvas } = this;
+        if (canvas?.isDrawingMode) return;
+        if (canvas?.implementsCustomTextEditing) {
+          canvas.fire('text:editing:entered', { target: this as IText });
+        } else {
+          enterEditing.call(this, event);
+        }
+      },
+  );
+
+  // A press beside a label that is written only ends the writing. One that is gone can't stay selected.
+  wrapMethod(
+    label,
+    'onDeselect',
+    (onDeselect) =>
+      function (this: Textbox, options) {
+        const refuses = this.isEditing && this.canvas?.contains(this);
+        return onDeselect.call(this, options) || refuses === true;
+      },
+  );
+
+  wrapMethod(
+    label,
+    'mouseUpHandler',
+    (release) =>
+      function (this: Textbox, event) {
+        release.call(this, event);
+        if (this.isEditing && this.orvaneGetAllowsMovingWhileEditing())
+          this.restartCursorIfNeeded();
+      },
+  );
+
+  // Writing changes these for its own time only, but a page may be saved meanwhile.
+  extendSerialization(Textbox, ({ isEditing }) =>
+    isEditing ? { lockMovementX: false, lockMovementY: false, hoverCursor: undefined } : {},
+  );
+}
+
+function orvaneGetAllowsMovingWhileEditing(this: Textbox): boolean {
+  const isEmpty = this.text === '' || this.text === LABEL_EMPTY_PLACEHOLDER;
+  return isEmpty && !this.orvaneTextboxIsModified;
+}
+
+/** Writing ends when the focus moves to another element, unless that one is marked as part of the writing. */
+export function customInitHiddenTextareaBlurHandler(): void {
+  wrapMethod(
+    Textbox.prototype,
+    'blur',
+    () =>
+      function (this: Textbox, event?: FocusEvent) {
+        const focused = event?.relatedTarget;
+        if (focused instanceof Element && !focused.getAttribute('data-label-keep-focused')) {
+          this.exitEditing();
+        }
+      },
+  );
+}
