@@ -6,6 +6,7 @@ import { exportByRecords } from './object_records';
 import type { PerformanceSettings } from './performance_settings';
 import { keepCachesInPictures } from './picture_caches';
 import { registerSavedKeys } from './register_saved_keys';
+import { supportRightToLeftText } from './right_to_left_text';
 import { customITextCursorFixes } from './textbox_cursor';
 import { customInitHiddenTextareaBlurHandler, customTextboxEditing } from './textbox_editing';
 import { customTextboxInitDimensions } from './textbox_layout';
@@ -35,6 +36,7 @@ export const installers: Installer[] = [
   customTextboxRender,
   addBackgroundBorderRadiusSupport,
   customITextCursorFixes,
+  supportRightToLeftText,
   customTextboxEditing,
   customInitHiddenTextareaBlurHandler,
 ];

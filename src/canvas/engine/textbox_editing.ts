@@ -67,8 +67,21 @@ function orvaneGetAllowsMovingWhileEditing(this: Textbox): boolean {
 
 /** Writing ends when the focus moves to another element, unless that one is marked as part of the writing. */
 export function customInitHiddenTextareaBlurHandler(): void {
+  const label = Textbox.prototype;
+
   wrapMethod(
-    Textbox.prototype,
+    label,
+    'initHiddenTextarea',
+    (init) =>
+      function (this: Textbox) {
+        init.call(this);
+        this.hiddenTextarea?.setAttribute('aria-label', 'Label text');
+        this.hiddenTextarea?.setAttribute('data-testid', ':label-text');
+      },
+  );
+
+  wrapMethod(
+    label,
     'blur',
     () =>
       function (this: Textbox, event?: FocusEvent) {

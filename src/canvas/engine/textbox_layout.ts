@@ -29,7 +29,8 @@ export function customTextboxInitDimensions(): void {
         if ((this.width as number | string) === CALCULATED_WIDTH) {
           this.width = Number.POSITIVE_INFINITY;
           layOut.call(this);
-          this.width = this.calcTextWidth() + paddingAroundCalculatedWidth(this);
+          this.width =
+            (this.calcTextWidth() || this.cursorWidth) + paddingAroundCalculatedWidth(this);
         }
         layOut.call(this);
         this.height = Math.max(this.height + 2 * this.minVerticalTextPadding, this.minHeight);

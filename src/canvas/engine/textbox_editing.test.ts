@@ -1,0 +1,131 @@
+import { Canvas, Textbox } from 'fabric';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { cdp, userEvent } from 'vitest/browser';
+import { mouse } from '../../../tests/page_input';
+import { loadPage } from './load_page';
+import { LockUtils } from './lock_utils';
+import { OrvaneFabricExtensions } from './orvane_fabric_extensions';
+import type { FabricData } from './page_record';
+import { LABEL_EMPTY_PLACEHOLDER } from './saved_keys';
+
+let page: HTMLElement;
+let canvas: Canvas;
+let label: Textbox;
+
+beforeEach(() => {
+  OrvaneFabricExtensions.initialize();
+  page = document.body.appendChild(document.createElement('div'));
+  page.innerHTML = `<canvas></canvas>
+    <button data-label-keep-focused="true">red</button><button>Done</button><p>nothing</p>`;
+  canvas = new Canvas(page.querySelector('canvas') ?? undefined, { width: 600, height: 300 });
+  label = new Textbox(LABEL_EMPTY_PLACEHOLDER, { left: 300, top: 150, width: 400 });
+  canvas.add(label);
+  canvas.setActiveObject(label);
+  label.enterEditing();
+});
+
+afterEach(async () => {
+  await canvas.dispose();
+  page.remove();
+});
+
+const type = (text: string) => cdp().send('Input.insertText', { text });
+const compose = (text: string) =>
+  cdp().send('Input.imeSetComposition', {
+    text,
+    selectionStart: text.length,
+    selectionEnd: text.length,
+  });
+const written = () => label.text.replaceAll(LABEL_EMPTY_PLACEHOLDER, '');
+const savedPage = () => canvas.toObject() as FabricData;
+const hasCursor = () => {
+  const { width, height } = canvas.upperCanvasEl;
+  return canvas.contextTop.getImageData(0, 0, width, height).data.some((value) => value > 0);
+};
+
+test('writes what keyboards, input methods and the clipboard give', async () => {
+  await compose('に');
+  await compose('にほ');
+  canvas.renderAll();
+  expect(written()).toBe('にほ');
+  expect(hasCursor()).toBe(true);
+  await type('日本');
+  await type('👩‍👩‍👧👍🏽');
+  await userEvent.keyboard('{Backspace}{Enter}abc');
+  expect(written()).toBe('日本👩‍👩‍👧\nabc');
+  await userEvent.keyboard('{Shift>}{ArrowLeft}{ArrowLeft}{/Shift}{Control>}x{/Control}');
+  await userEvent.keyboard('{Control>}v{/Control}{Control>}v{/Control}');
+  expect(written()).toBe('日本👩‍👩‍👧\nabcbc');
+  expect(label.text).toContain(LABEL_EMPTY_PLACEHOLDER);
+});
+
+test.each([
+  { pressed: 'button[data-label-keep-focused]', goesOn: true },
+  { pressed: 'button:last-of-type', goesOn: false },
+  { pressed: 'p', goesOn: true },
+])('a press on "$pressed" keeps the writing going: $goesOn', async ({ pressed, goesOn }) => {
+  await compose('half a wo');
+  await userEvent.click(page.querySelector(pressed) as Element);
+  expect(label.isEditing).toBe(goesOn);
+  expect(written()).toBe('half a wo');
+});
+
+test('a press beside the label ends the writing, the next one the selection', async () => {
+  const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
+  const press = async () => {
+    await mouse.down({ x: left + 10, y: top + 10 });
+    await mouse.up({ x: left + 10, y: top + 10 });
+  };
+  await press();
+  expect([label.isEditing, canvas.getActiveObject()]).toEqual([false, label]);
+  await press();
+  expect(canvas.getActiveObject()).toBe(undefined);
+});
+
+test.each<[string, () => unknown]>([
+  ['the page is left', () => loadPage(canvas, { objects: [] })],
+  ['the label is removed', () => canvas.remove(label)],
+  ['all is removed', () => canvas.clear()],
+])('when %s, the text is told and nothing stays selected', async (_what, leave) => {
+  const texts: string[] = [];
+  canvas.on('object:modified', ({ target }) => texts.push((target as Textbox).text));
+  await type('never lost');
+  await leave();
+  expect(texts).toEqual([label.text]);
+  expect([label.isEditing, canvas.getActiveObject()]).toEqual([false, undefined]);
+  expect(document.querySelector('textarea')).toBe(null);
+});
+
+test('a page saved meanwhile has the text so far and no trace of the writing', async () => {
+  const before = savedPage();
+  await type('so far');
+  const meanwhile = savedPage();
+  expect(meanwhile.objects).toMatchObject([{ text: label.text, lockMovementX: false }]);
+  expect(meanwhile.objects[0]).not.toBe(before.objects[0]);
+  label.exitEditing();
+  expect(savedPage().objects[0]).toBe(meanwhile.objects[0]);
+});
+
+test('a label that is locked meanwhile keeps what is written, and the lock', async () => {
+  await type('kept');
+  LockUtils.setLockStatusForObject(label, 'locked');
+  await type(' too');
+  label.exitEditing();
+  expect(savedPage().objects).toMatchObject([{ text: label.text, editable: false }]);
+  expect([written(), label.lockMovementX]).toEqual(['kept too', true]);
+});
+
+test('a pen writes nothing, and a host with an editor of its own is asked', () => {
+  label.exitEditing();
+  let asked = 0;
+  canvas.on('text:editing:entered', () => {
+    asked++;
+  });
+  canvas.isDrawingMode = true;
+  label.enterEditing();
+  expect([label.isEditing, asked]).toEqual([false, 0]);
+  canvas.isDrawingMode = false;
+  canvas.implementsCustomTextEditing = true;
+  label.enterEditing();
+  expect([label.isEditing, asked]).toEqual([false, 1]);
+});
