@@ -1,12 +1,16 @@
 import { addBetterBounds } from './better_bounds';
 import { addBetterClipping } from './better_clipping';
+import { customPencilBrushRender } from './brush_events';
 import { keepDefaultsOnClasses } from './class_defaults';
+import { customDrawingLayerCache } from './drawing_layer';
+import { exportByRecords } from './export_by_records';
 import { customGroupLayout } from './group_layout';
-import { exportByRecords } from './object_records';
+import { keepStrokesLight } from './light_strokes';
 import type { PerformanceSettings } from './performance_settings';
 import { keepCachesInPictures } from './picture_caches';
 import { registerSavedKeys } from './register_saved_keys';
 import { supportRightToLeftText } from './right_to_left_text';
+import { customFindTarget } from './stroke_targets';
 import { customITextCursorFixes } from './textbox_cursor';
 import { customInitHiddenTextareaBlurHandler, customTextboxEditing } from './textbox_editing';
 import { customTextboxInitDimensions } from './textbox_layout';
@@ -25,11 +29,12 @@ export type Installer = (performanceSettings?: PerformanceSettings) => void;
  */
 export const installers: Installer[] = [
   keepDefaultsOnClasses,
+  keepStrokesLight,
   registerSavedKeys,
   exportByRecords,
+  keepCachesInPictures,
   addBetterClipping,
   addBetterBounds,
-  keepCachesInPictures,
   customGroupLayout,
   customTextboxInitDimensions,
   customTextboxInitialize,
@@ -39,4 +44,7 @@ export const installers: Installer[] = [
   supportRightToLeftText,
   customTextboxEditing,
   customInitHiddenTextareaBlurHandler,
+  customDrawingLayerCache,
+  customPencilBrushRender,
+  customFindTarget,
 ];

@@ -1,0 +1,37 @@
+import type { FabricObject, StaticCanvas, TBBox } from 'fabric';
+import { areBoxesNear } from './boxes';
+
+/** Draws a part of the page anew, at once, and leaves the rest as it is. Box and margin are in page units. */
+export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
+  const [scaleX, , , scaleY, x, y] = canvas.viewportTransform;
+  const retina = canvas.getRetinaScaling();
+  // Whole pixels, and one more: soft edges reach a little beyond what is drawn.
+  const floor = (offset: number) => (Math.floor(offset * retina) - 1) / retina;
+  const ceil = (offset: number) => (Math.ceil(offset * retina) + 1) / retina;
+  const left = floor((box.left - margin) * scaleX + x);
+  const top = floor((box.top - margin) * scaleY + y);
+  const right = ceil((box.left + box.width + margin) * scaleX + x);
+  const bottom = ceil((box.top + box.height + margin) * scaleY + y);
+  const ctx = canvas.getContext();
+  ctx.save();
+  ctx.beginPath();
+  ctx.rect(left, top, right - left, bottom - top);
+  ctx.clip();
+  const isSeen = (object: FabricObject) => {
+    const place = object.getBoundingRect();
+    return areBoxesNear(place, box, margin + glowAround(object, place));
+  };
+  canvas.renderCanvas(ctx, canvas.getObjects().filter(isSeen));
+  ctx.restore();
+}
+
+/** The picture that an object keeps of itself has room for what shows around it. */
+function glowAround(
+  { _cacheCanvas: picture, zoomX = 1, zoomY = 1, scaleX, scaleY }: FabricObject,
+  { width, height }: TBBox,
+): number {
+  if (!picture) return 0;
+  const surplusX = (picture.width / zoomX) * scaleX - width;
+  const surplusY = (picture.height / zoomY) * scaleY - height;
+  return Math.max(0, surplusX, surplusY) / 2;
+}
