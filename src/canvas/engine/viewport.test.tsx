@@ -93,13 +93,16 @@ test('a pinch steps on for as long as the fingers stay apart', async () => {
     { x: x - distance / 2, y },
     { x: x + distance / 2, y },
   ];
+  const zoomBecomes = (zoom: number) =>
+    vi.waitFor(() => expect(page.viewport.zoomPercentage).toBe(zoom));
   await touch.start(...fingers(40));
   await touch.move(...fingers(80));
   await touch.move(...fingers(84));
-  expect(page.viewport.zoomPercentage).toBe(1);
+  await zoomBecomes(1);
   await touch.move(...fingers(120));
+  await zoomBecomes(1.5);
   await touch.move(...fingers(122));
-  expect(page.viewport.zoomPercentage).toBe(2);
+  await zoomBecomes(2);
   await touch.end();
 });
 
