@@ -1,32 +1,34 @@
-import { Canvas, Textbox } from 'fabric';
+import { type Canvas, Textbox } from 'fabric';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
+import { openPage } from '../../../tests/drawn_page';
 import { mouse } from '../../../tests/page_input';
 import { loadPage } from './load_page';
 import { LockUtils } from './lock_utils';
-import { OrvaneFabricExtensions } from './orvane_fabric_extensions';
-import type { FabricData } from './page_record';
 import { LABEL_EMPTY_PLACEHOLDER } from './saved_keys';
 
-let page: HTMLElement;
+let page: ReturnType<typeof openPage>;
+let buttons: HTMLElement;
 let canvas: Canvas;
 let label: Textbox;
 
 beforeEach(() => {
-  OrvaneFabricExtensions.initialize();
-  page = document.body.appendChild(document.createElement('div'));
-  page.innerHTML = `<canvas></canvas>
-    <button data-label-keep-focused="true">red</button><button>Done</button><p>nothing</p>`;
-  canvas = new Canvas(page.querySelector('canvas') ?? undefined, { width: 600, height: 300 });
-  label = new Textbox(LABEL_EMPTY_PLACEHOLDER, { left: 300, top: 150, width: 400 });
+  page = openPage({ height: 400 });
+  canvas = page.canvas;
+  canvas.isDrawingMode = false;
+  buttons = document.body.appendChild(document.createElement('div'));
+  buttons.innerHTML = `<button data-label-keep-focused="true">red</button>
+    <button>Done</button><p>nothing</p>`;
+  // It sticks out of the page and is cut there.
+  label = new Textbox(LABEL_EMPTY_PLACEHOLDER, { width: 3000, textAlign: 'center' });
   canvas.add(label);
   canvas.setActiveObject(label);
   label.enterEditing();
 });
 
 afterEach(async () => {
-  await canvas.dispose();
-  page.remove();
+  buttons.remove();
+  await page.close();
 });
 
 const type = (text: string) => cdp().send('Input.insertText', { text });
@@ -37,7 +39,7 @@ const compose = (text: string) =>
     selectionEnd: text.length,
   });
 const written = () => label.text.replaceAll(LABEL_EMPTY_PLACEHOLDER, '');
-const savedPage = () => canvas.toObject() as FabricData;
+const savedLabel = () => page.saved().objects.at(-1);
 const hasCursor = () => {
   const { width, height } = canvas.upperCanvasEl;
   return canvas.contextTop.getImageData(0, 0, width, height).data.some((value) => value > 0);
@@ -65,7 +67,7 @@ test.each([
   { pressed: 'p', goesOn: true },
 ])('a press on "$pressed" keeps the writing going: $goesOn', async ({ pressed, goesOn }) => {
   await compose('half a wo');
-  await userEvent.click(page.querySelector(pressed) as Element);
+  await userEvent.click(buttons.querySelector(pressed) as Element);
   expect(label.isEditing).toBe(goesOn);
   expect(written()).toBe('half a wo');
 });
@@ -97,13 +99,12 @@ test.each<[string, () => unknown]>([
 });
 
 test('a page saved meanwhile has the text so far and no trace of the writing', async () => {
-  const before = savedPage();
+  const before = savedLabel();
   await type('so far');
-  const meanwhile = savedPage();
-  expect(meanwhile.objects).toMatchObject([{ text: label.text, lockMovementX: false }]);
-  expect(meanwhile.objects[0]).not.toBe(before.objects[0]);
+  const meanwhile = savedLabel();
+  expect(meanwhile).toEqual({ ...before, text: label.text });
   label.exitEditing();
-  expect(savedPage().objects[0]).toBe(meanwhile.objects[0]);
+  expect(savedLabel()).toBe(meanwhile);
 });
 
 test('a label that is locked meanwhile keeps what is written, and the lock', async () => {
@@ -111,7 +112,7 @@ test('a label that is locked meanwhile keeps what is written, and the lock', asy
   LockUtils.setLockStatusForObject(label, 'locked');
   await type(' too');
   label.exitEditing();
-  expect(savedPage().objects).toMatchObject([{ text: label.text, editable: false }]);
+  expect(savedLabel()).toMatchObject({ text: label.text, editable: false });
   expect([written(), label.lockMovementX]).toEqual(['kept too', true]);
 });
 
