@@ -2,7 +2,7 @@ import { type Canvas, Textbox } from 'fabric';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
 import { openPage } from '../../../tests/drawn_page';
-import { mouse } from '../../../tests/page_input';
+import { mouse, type Point } from '../../../tests/page_input';
 import { loadPage } from './load_page';
 import { LockUtils } from './lock_utils';
 import { LABEL_EMPTY_PLACEHOLDER } from './saved_keys';
@@ -38,6 +38,10 @@ const compose = (text: string) =>
     selectionStart: text.length,
     selectionEnd: text.length,
   });
+const press = async (at: Point) => {
+  await mouse.down(at);
+  await mouse.up(at);
+};
 const written = () => label.text.replaceAll(LABEL_EMPTY_PLACEHOLDER, '');
 const savedLabel = () => page.saved().objects.at(-1);
 const hasCursor = () => {
@@ -61,6 +65,20 @@ test('writes what keyboards, input methods and the clipboard give', async () => 
   expect(label.text).toContain(LABEL_EMPTY_PLACEHOLDER);
 });
 
+test('a press elsewhere in the text loses nothing of a word that was begun', async () => {
+  await compose('last');
+  await press({ x: 10, y: 200 });
+  await compose('first ');
+  expect(written()).toBe('first last');
+});
+
+test('a word that is chosen to be replaced leaves its line alone', async () => {
+  await type('one\ntwo');
+  label.selectWord(5);
+  await type('2');
+  expect(written()).toBe('one\n2');
+});
+
 test.each([
   { pressed: 'button[data-label-keep-focused]', goesOn: true },
   { pressed: 'button:last-of-type', goesOn: false },
@@ -73,14 +91,10 @@ test.each([
 });
 
 test('a press beside the label ends the writing, the next one the selection', async () => {
-  const { left, top } = canvas.upperCanvasEl.getBoundingClientRect();
-  const press = async () => {
-    await mouse.down({ x: left + 10, y: top + 10 });
-    await mouse.up({ x: left + 10, y: top + 10 });
-  };
-  await press();
+  const beside = { x: 10, y: 10 };
+  await press(beside);
   expect([label.isEditing, canvas.getActiveObject()]).toEqual([false, label]);
-  await press();
+  await press(beside);
   expect(canvas.getActiveObject()).toBe(undefined);
 });
 

@@ -1,6 +1,6 @@
 import { Canvas, type IText, Textbox } from 'fabric';
 import { setDefaults } from './class_defaults';
-import { wrapMethod } from './fabric_internals';
+import { internalsOf, wrapMethod } from './fabric_internals';
 import { extendSerialization } from './object_export';
 import { LABEL_EMPTY_PLACEHOLDER } from './saved_keys';
 
@@ -40,6 +40,20 @@ export function customTextboxEditing(): void {
       function (this: Textbox, options) {
         const refuses = this.isEditing && this.canvas?.contains(this);
         return onDeselect.call(this, options) || refuses === true;
+      },
+  );
+
+  // An input method that is not told of the new place would go on writing over the word it had begun.
+  wrapMethod(
+    label,
+    '_mouseDownHandler',
+    (press) =>
+      function (this: Textbox, event) {
+        if (internalsOf<{ inCompositionMode: boolean }>(this).inCompositionMode) {
+          this.hiddenTextarea?.blur();
+          this.hiddenTextarea?.focus();
+        }
+        press.call(this, event);
       },
   );
 
