@@ -13,11 +13,9 @@ export function customTextboxInitDimensions(): void {
     minVerticalTextPadding: 10,
     initialExtraHorizontalTextPadding: 0,
   });
-  Textbox.textLayoutProperties.push(
-    'minHeight',
-    'minHorizontalTextPadding',
-    'minVerticalTextPadding',
-  );
+  const properties = ['minHeight', 'minHorizontalTextPadding', 'minVerticalTextPadding'];
+  Textbox.textLayoutProperties = [...Textbox.textLayoutProperties, ...properties];
+  Textbox.cacheProperties = [...Textbox.cacheProperties, ...properties];
   const label = Textbox.prototype;
 
   wrapMethod(

@@ -1,5 +1,6 @@
 import { Textbox } from 'fabric';
 import { beforeAll, expect, test } from 'vitest';
+import { countDifferences, openPage } from '../../../tests/drawn_page';
 import { OrvaneFabricExtensions } from './orvane_fabric_extensions';
 
 beforeAll(() => OrvaneFabricExtensions.initialize());
@@ -33,4 +34,25 @@ test.each([
   ];
   expect(colorAt(inside, inside)).toEqual(corner);
   expect(colorAt(picture.width / 2, inside)).toEqual(edge);
+});
+
+test.each([
+  { minHeight: 300 },
+  { minHorizontalTextPadding: 80 },
+  { textboxBorderWidth: 9 },
+  { textboxBorderRadius: 30 },
+])('shows a change of %o at once', async (change) => {
+  const page = openPage();
+  const label = new Textbox('label', { width: 300, backgroundColor: 'yellow', textAlign: 'left' });
+  page.canvas.add(label);
+  page.canvas.renderAll();
+  const before = page.pixels();
+  label.set(change);
+  page.canvas.renderAll();
+  expect(countDifferences(before, page.pixels())).toBeGreaterThan(20);
+  const shown = page.pixels();
+  label.set('dirty', true);
+  page.canvas.renderAll();
+  expect(countDifferences(shown, page.pixels())).toBe(0);
+  await page.close();
 });

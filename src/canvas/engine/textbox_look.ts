@@ -13,6 +13,9 @@ export function customTextboxInitialize(): void {
 
 /** A label's border lies on its edge, half inside and half outside. */
 export function customTextboxRender(): void {
+  const properties = ['textboxBorderColor', 'textboxBorderWidth', 'textboxBorderRadius'];
+  Textbox.cacheProperties = [...Textbox.cacheProperties, ...properties];
+
   wrapMethod(
     Textbox.prototype,
     '_render',
