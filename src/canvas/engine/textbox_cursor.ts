@@ -12,8 +12,8 @@ export function customITextCursorFixes(): void {
     () =>
       function (this: Textbox) {
         if (!this.isEditing || !this.canvas) return;
-        const isHeldByFinger = this.isMoving && this.orvaneGetAllowsMovingWhileEditing();
-        if (!this.visible || isHeldByFinger) return;
+        const isBeingMoved = this.isMoving && this.orvaneGetAllowsMovingWhileEditing();
+        if (!this.visible || isBeingMoved) return;
         const ctx = this.clearContextTop(true);
         if (!ctx) return;
         const boundaries = this._getCursorBoundaries();

@@ -38,8 +38,9 @@ export function customTextboxEditing(): void {
     'onDeselect',
     (onDeselect) =>
       function (this: Textbox, options) {
-        const refuses = this.isEditing && this.canvas?.contains(this);
-        return onDeselect.call(this, options) || refuses === true;
+        const { isEditing } = this;
+        const refuses = onDeselect.call(this, options);
+        return refuses || (isEditing && this.canvas?.contains(this) === true);
       },
   );
 

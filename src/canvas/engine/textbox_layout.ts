@@ -3,7 +3,7 @@ import { setDefaults } from './class_defaults';
 import { wrapMethod } from './fabric_internals';
 
 /** Given as a label's width: as wide as its lines are. Laying the label out puts the number in its place. */
-export const CALCULATED_WIDTH = 'calculate';
+const CALCULATED_WIDTH = 'calculate';
 
 /** Keeps the text of a label off its edges, and the label as high as it was made. */
 export function customTextboxInitDimensions(): void {

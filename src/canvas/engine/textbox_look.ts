@@ -27,7 +27,7 @@ export function customTextboxRender(): void {
         ctx.save();
         ctx.strokeStyle = textboxBorderColor || '#000000';
         ctx.lineWidth = textboxBorderWidth || 1;
-        drawBox(ctx, ...cornersOf(width, height), textboxBorderRadius || 0);
+        drawBox(ctx, ...boxOf(width, height, textboxBorderRadius));
         ctx.restore();
       },
   );
@@ -43,34 +43,22 @@ export function addBackgroundBorderRadiusSupport(): void {
         if (!this.backgroundColor || !this.textboxBorderRadius) return fillBox.call(this, ctx);
         const { x: width, y: height } = this._getNonTransformedDimensions();
         ctx.fillStyle = this.backgroundColor;
-        traceBox(ctx, ...cornersOf(width, height), this.textboxBorderRadius);
+        traceBox(ctx, ...boxOf(width, height, this.textboxBorderRadius));
         ctx.fill();
         this._removeShadow(ctx);
       },
   );
 }
 
+type Box = [tl: XY, tr: XY, br: XY, bl: XY, radius: number];
+
 /** Strokes a box with round corners in the context's own style. */
-export function drawBox(
-  ctx: CanvasRenderingContext2D,
-  tl: XY,
-  tr: XY,
-  br: XY,
-  bl: XY,
-  radius: number,
-): void {
-  traceBox(ctx, tl, tr, br, bl, radius);
+export function drawBox(ctx: CanvasRenderingContext2D, ...box: Box): void {
+  traceBox(ctx, ...box);
   ctx.stroke();
 }
 
-function traceBox(
-  ctx: CanvasRenderingContext2D,
-  tl: XY,
-  tr: XY,
-  br: XY,
-  bl: XY,
-  radius: number,
-): void {
+function traceBox(ctx: CanvasRenderingContext2D, ...[tl, tr, br, bl, radius]: Box): void {
   ctx.beginPath();
   ctx.moveTo(tl.x + radius, tl.y);
   ctx.lineTo(tr.x - radius, tr.y);
@@ -84,12 +72,7 @@ function traceBox(
   ctx.closePath();
 }
 
-function cornersOf(width: number, height: number): [tl: XY, tr: XY, br: XY, bl: XY] {
+function boxOf(width: number, height: number, radius?: number | null): Box {
   const [x, y] = [width / 2, height / 2];
-  return [
-    { x: -x, y: -y },
-    { x, y: -y },
-    { x, y },
-    { x: -x, y },
-  ];
+  return [{ x: -x, y: -y }, { x, y: -y }, { x, y }, { x: -x, y }, radius ?? 0];
 }

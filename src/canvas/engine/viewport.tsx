@@ -1,4 +1,4 @@
-import type { TMat2D } from 'fabric';
+import type { TMat2D, TSize } from 'fabric';
 import {
   type Ref,
   useEffect,
@@ -16,7 +16,7 @@ import { View } from '../../library/view';
 import type { ScaledImageData } from './page_picture';
 import { useViewportEvent } from './viewport_events';
 import { type ViewportControls, ViewportGestures } from './viewport_gestures';
-import { pictureSizeFor, type Size, windowPlace } from './viewport_layout';
+import { pictureSizeFor, windowPlace } from './viewport_layout';
 import { ZoomButtons } from './viewport_zoom_buttons';
 
 /** How near to its lower and right edge a stroke on the canvas makes the mini-map step aside. */
@@ -26,12 +26,12 @@ const HEIGHT_FOR_LARGE_BUTTONS = 70;
 
 export interface ViewportHandle {
   /** The size of the picture of the page. */
-  controlDimensions: Size;
+  controlDimensions: TSize;
 }
 
 export interface ViewportProps {
   ref?: Ref<ViewportHandle>;
-  canvasDimensions: Size;
+  canvasDimensions: TSize;
   /** In pixels of the canvas. */
   onPan: ViewportControls['onPan'];
   onZoomIn: () => void;
@@ -70,6 +70,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     overflow: 'hidden',
     touchAction: 'none',
+    userSelect: 'none',
+    WebkitUserSelect: 'none',
   },
   picture: { height: '100%' },
   window: {

@@ -1,14 +1,14 @@
+import type { TSize } from 'fabric';
 import { Environment } from '../../bridge/environment';
 import { listen } from '../../library/primitives/listen';
 import { TRACK_PAD_PINCH_SCALE_FACTOR, ZOOM_LEVELS } from './canvas_viewport_manager';
 import { dispatchViewportEvent } from './viewport_events';
-import type { Size } from './viewport_layout';
 
 /** What the mini-map shows, and whom it asks to change that. */
 export interface ViewportControls {
   zoom: number;
-  canvas: Size;
-  picture: Size;
+  canvas: TSize;
+  picture: TSize;
   onPan(dx: number, dy: number, event?: MouseEvent | Touch): void;
   onZoomIn(): void;
   onZoomOut(): void;

@@ -1,13 +1,8 @@
-import type { TMat2D } from 'fabric';
+import type { TMat2D, TSize } from 'fabric';
 import { DiscreteDimensionsContext, type SizeName } from '../../library/discrete';
 
-export interface Size {
-  width: number;
-  height: number;
-}
-
 /** The longer side of the canvas gives the class, and the picture of the page that side's length. */
-const MAX_VIEWPORT_SIZES: Record<SizeName, Size> = {
+const MAX_VIEWPORT_SIZES: Record<SizeName, TSize> = {
   xsmall: { width: 100, height: 100 },
   small: { width: 120, height: 127 },
   medium: { width: 130, height: 130 },
@@ -18,7 +13,7 @@ const MAX_VIEWPORT_SIZES: Record<SizeName, Size> = {
 /** The picture box has a border, above and below. */
 const BORDERS = 2;
 
-export function pictureSizeFor({ width, height }: Size): Size {
+export function pictureSizeFor({ width, height }: TSize): TSize {
   // A canvas that isn't laid out yet has no shape.
   const aspect = width / height || 1;
   if (aspect >= 1) {
@@ -33,8 +28,8 @@ export function pictureSizeFor({ width, height }: Size): Size {
 export function windowPlace(
   zoom: number,
   [, , , , x, y]: TMat2D,
-  canvas: Size,
-  picture: Size,
+  canvas: TSize,
+  picture: TSize,
 ): { left: number; top: number } {
   if (zoom === 1) return { left: 0, top: 0 };
   const left = ((canvas.width / 2 - x / zoom) * picture.width) / canvas.width;
