@@ -1,4 +1,4 @@
-import { FabricObject, type TBBox } from 'fabric';
+import { FabricObject, Point, type TBBox, util } from 'fabric';
 import { setDefaults } from './class_defaults';
 import { clipShapesOf } from './clip_path';
 
@@ -17,8 +17,7 @@ function getClippedBoundingRect(this: FabricObject): TBBox {
   const box = this.getBoundingRect();
   for (const shape of clipShapesOf(this)) {
     if (shape.inverted) continue;
-    shape.setCoords();
-    const kept = shape.getBoundingRect();
+    const kept = boxOfArea(shape);
     if (!shape.absolutePositioned) {
       const { x, y } = this.getCenterPoint();
       kept.left += x;
@@ -27,6 +26,20 @@ function getClippedBoundingRect(this: FabricObject): TBBox {
     cut(box, kept);
   }
   return box;
+}
+
+/** Where a shape lets its object show: a clip path has no outline, even if the shape has a width for one. */
+function boxOfArea(shape: FabricObject): TBBox {
+  const matrix = shape.calcTransformMatrix();
+  const right = shape.width / 2;
+  const bottom = shape.height / 2;
+  const corners = [
+    new Point(-right, -bottom),
+    new Point(right, -bottom),
+    new Point(right, bottom),
+    new Point(-right, bottom),
+  ];
+  return util.makeBoundingBoxFromPoints(corners.map((corner) => corner.transform(matrix)));
 }
 
 function cut(box: TBBox, { left, top, width, height }: TBBox): void {

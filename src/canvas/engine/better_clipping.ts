@@ -1,18 +1,28 @@
 import { BaseFabricObject, type FabricObject, FabricText, util } from 'fabric';
+import { clipShapesOf, pageEdgesOf } from './clip_path';
 import { wrapMethod } from './fabric_internals';
 import { isGroup } from './saved_keys';
 
 /**
  * A clip group without a cache is applied member by member, each with its own mode and place, so that
- * one object can be cut at the edge of the page and have strokes erased from it.
+ * one object can be cut at the edges of the page and have strokes erased from it.
  */
 export function addBetterClipping(): void {
+  wrapMethod(BaseFabricObject.prototype, 'render', (render) => {
+    return function (this: BaseFabricObject, ctx) {
+      const edges = this.group ? [] : pageEdgesOf(this);
+      if (edges.length > 0) renderWithin(edges, this, ctx, render);
+      else render.call(this, ctx);
+    };
+  });
   wrapMethod(BaseFabricObject.prototype, '_drawClipPath', (drawFromNewSurface) => {
     return function drawClipPath(this: BaseFabricObject, ctx, clipPath, context) {
       if (!clipPath) return;
       const shape = clipPath as FabricObject;
       if (isGroup(shape) && !shape.objectCaching) {
-        for (const member of shape.getObjects()) drawClipPath.call(this, ctx, member, context);
+        const edges = this.group ? [] : pageEdgesOf(this);
+        const members = shape.getObjects().filter((member) => !edges.includes(member));
+        for (const member of members) drawClipPath.call(this, ctx, member, context);
       } else if (isKeptAsOne(shape)) {
         const parentClipPaths = [...(context.parentClipPaths ?? [])];
         drawFromNewSurface.call(this, ctx, shape, {
@@ -24,6 +34,33 @@ export function addBetterClipping(): void {
       }
     };
   });
+}
+
+/**
+ * Cutting at the edges of the page needs no picture of the object to cut from. An object without
+ * another clip path is drawn as if it had none.
+ */
+function renderWithin(
+  edges: FabricObject[],
+  object: BaseFabricObject,
+  ctx: CanvasRenderingContext2D,
+  render: BaseFabricObject['render'],
+): void {
+  const { clipPath } = object;
+  const hasOtherShapes = clipShapesOf(object).length > edges.length;
+  ctx.save();
+  for (const { width, height } of edges) {
+    ctx.beginPath();
+    ctx.rect(-width / 2, -height / 2, width, height);
+    ctx.clip();
+  }
+  try {
+    if (!hasOtherShapes) object.clipPath = undefined;
+    render.call(object, ctx);
+  } finally {
+    object.clipPath = clipPath;
+    ctx.restore();
+  }
 }
 
 /** Pieces can be cut out one after the other, but keeping one piece would already lose the others. */

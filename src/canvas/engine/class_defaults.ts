@@ -9,7 +9,7 @@ import {
   Rect,
   Textbox,
 } from 'fabric';
-import { type ClassOf, internalsOf, type ObjectInternals } from './fabric_internals';
+import { type ClassOf, setOnPrototype } from './fabric_internals';
 
 const classesThatCopyDefaults = [
   BaseFabricObject,
@@ -23,16 +23,13 @@ const classesThatCopyDefaults = [
   Textbox,
 ];
 
-/**
- * Gives a class default values, seen by each object that has no value of its own. They are not
- * enumerable, so that walking over an object meets only what is its own.
- */
+/** Gives a class default values, seen by each object that has no value of its own. */
 export function setDefaults<Instance extends object>(
   { prototype }: ClassOf<Instance>,
   defaults: Partial<Instance>,
 ): void {
   for (const [name, value] of Object.entries(defaults)) {
-    Object.defineProperty(prototype, name, { value, writable: true, configurable: true });
+    setOnPrototype(prototype, name, value);
   }
 }
 
@@ -51,7 +48,7 @@ export function keepDefaultsOnClasses(): void {
     const shared = owner.createControls();
     owner.createControls = () => shared;
   }
-  internalsOf<ObjectInternals>(BaseFabricObject.prototype).setOptions = setWhatDiffers;
+  setOnPrototype(BaseFabricObject.prototype, 'setOptions', setWhatDiffers);
 }
 
 function setWhatDiffers(this: BaseFabricObject, options: Record<string, unknown> = {}): void {

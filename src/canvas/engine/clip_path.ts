@@ -1,8 +1,11 @@
 import { type BaseFabricObject, type FabricObject, Group } from 'fabric';
 import { isGroup, type OrvaneGroupType } from './saved_keys';
 
+/** Saved numbers are rounded, so what is centred on the page may lie this far off. */
+const TOLERANCE = 0.01;
+
 /** The library types clip paths as less than the full objects that they are. */
-export function clipPathOf(object: BaseFabricObject): FabricObject | undefined {
+function clipPathOf(object: BaseFabricObject): FabricObject | undefined {
   return object.clipPath as FabricObject | undefined;
 }
 
@@ -11,6 +14,19 @@ export function clipShapesOf(object: BaseFabricObject): FabricObject[] {
   const clipPath = clipPathOf(object);
   if (!clipPath) return [];
   return isGroup(clipPath) ? clipPath.getObjects() : [clipPath];
+}
+
+/**
+ * The shapes that cut an object at the edges of the page: boxes around the page's origin. They are
+ * known by their place alone, since a page is saved and loaded between two clippings.
+ */
+export function pageEdgesOf(object: BaseFabricObject): FabricObject[] {
+  if (!isGroup(clipPathOf(object))) return [];
+  return clipShapesOf(object).filter((shape) => {
+    if (shape.type !== 'rect' || !shape.absolutePositioned || shape.inverted) return false;
+    const { x, y } = shape.getCenterPoint();
+    return Math.abs(x) < TOLERANCE && Math.abs(y) < TOLERANCE;
+  });
 }
 
 /** The object's clip group, made now if it has none. A clip path that is a single shape becomes its member. */

@@ -3,21 +3,7 @@
  * and what is listed here is what to check then.
  */
 
-import type { FabricObject, Group } from 'fabric';
-
 export type ClassOf<Instance> = { prototype: Instance };
-
-export interface ObjectInternals {
-  setOptions(options?: Record<string, unknown>): void;
-}
-
-export interface GroupInternals {
-  __serializeObjects(this: Group): Record<string, unknown>[];
-}
-
-export interface CanvasInternals {
-  _toObject(object: FabricObject): Record<string, unknown>;
-}
 
 /** The same object, seen with hidden members. */
 export function internalsOf<Members extends object>(object: object): Members {
@@ -25,10 +11,15 @@ export function internalsOf<Members extends object>(object: object): Members {
 }
 
 /** Replaces a method of a library class by one that is built around it. */
-export function wrapMethod<Host extends object, Name extends keyof Host>(
+export function wrapMethod<Host extends object, Name extends keyof Host & string>(
   host: Host,
   name: Name,
   wrap: (original: Host[Name]) => Host[Name],
 ): void {
-  host[name] = wrap(host[name]);
+  setOnPrototype(host, name, wrap(host[name]));
+}
+
+/** Not enumerable, like a class's own members: walking over an object meets only what is its own. */
+export function setOnPrototype(prototype: object, name: string, value: unknown): void {
+  Object.defineProperty(prototype, name, { value, writable: true, configurable: true });
 }

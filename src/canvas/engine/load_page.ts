@@ -1,10 +1,13 @@
 import { Canvas, IText, type StaticCanvas, type TFiller } from 'fabric';
+import { changedBoxes, joinBoxes } from './changed_boxes';
 import type { FabricData, ObjectRecord } from './page_record';
-import { type BuiltObjects, planSteps, recordsToBuild, type Step, takeSteps } from './page_steps';
+import { planSteps, recordsToBuild, type Step } from './page_steps';
 import { pictureLoader } from './picture_loader';
+import { redrawBox } from './redraw_box';
 import { reviveFill } from './revive_fill';
 import { type RevivalOptions, reviveObjects } from './revive_object';
 import { areEqual, savedForm } from './saved_values';
+import { type BuiltObjects, takeSteps } from './take_steps';
 import { UnrevivedObject, UnrevivedPattern } from './unrevived_object';
 
 export interface LoadPageOptions {
@@ -68,7 +71,8 @@ function putOnCanvas(
   steps: Step[],
   built: BuiltObjects,
 ): void {
-  const { renderOnAddRemove } = canvas;
+  const { renderOnAddRemove, backgroundColor } = canvas;
+  const changes = changedBoxes(steps, canvas.getObjects());
   canvas.renderOnAddRemove = false;
   try {
     takeSteps(canvas, steps, built);
@@ -81,7 +85,8 @@ function putOnCanvas(
     if (name in fabricData) canvas.set(name, fabricData[name]);
   }
   canvas.set({ backgroundColor: background, shouldStartNewDrawingLayer: true });
-  canvas.requestRenderAll();
+  if (background !== backgroundColor) canvas.requestRenderAll();
+  else if (changes.length > 0) redrawBox(canvas, joinBoxes(changes));
 }
 
 /** A background that did not change stays, so that an undo loads no picture for it. */
@@ -103,8 +108,10 @@ async function reviveBackground(
 function endSelection(canvas: StaticCanvas): void {
   if (!(canvas instanceof Canvas)) return;
   const active = canvas.getActiveObject();
+  if (!active) return;
   if (active instanceof IText && active.isEditing) active.exitEditing();
   canvas.discardActiveObject();
+  canvas.requestRenderAll();
 }
 
 function unrevivedRecords(canvas: StaticCanvas): ObjectRecord[] {

@@ -1,6 +1,6 @@
 import { FabricObject, StaticCanvas } from 'fabric';
 import { setDefaults } from './class_defaults';
-import type { ClassOf } from './fabric_internals';
+import { type ClassOf, wrapMethod } from './fabric_internals';
 
 interface Exporting {
   _orvaneProperties: string[];
@@ -12,11 +12,14 @@ export function extendSerialization<Instance extends object>(
   { prototype }: ClassOf<Instance>,
   extension: (object: Instance) => Record<string, unknown>,
 ): void {
-  const exporting = prototype as Exporting;
-  const exportBefore = exporting.toObject;
-  exporting.toObject = function (this: Exporting & Instance, propertiesToInclude) {
-    return Object.assign(exportBefore.call(this, propertiesToInclude), extension(this));
-  };
+  wrapMethod(prototype as Exporting, 'toObject', (exportBefore) => {
+    return function (this: Exporting, propertiesToInclude) {
+      return Object.assign(
+        exportBefore.call(this, propertiesToInclude),
+        extension(this as Instance),
+      );
+    };
+  });
 }
 
 /** Makes keys part of every saved object of a class. An object without a value of its own saves the default. */

@@ -34,6 +34,7 @@ beforeEach(() => {
   square = new Rect({ width: 50, height: 50, fill, shadow: new Shadow({ color: 'red', blur: 4 }) });
   canvas.add(layer, label, square);
   canvas.renderAll();
+  savedPage();
   before = savedPage();
 });
 
@@ -53,7 +54,7 @@ test('a saved page equals its own JSON text, and loading it changes nothing', as
 });
 
 test.each<[string, number, () => unknown]>([
-  ['a field of a member', 0, () => Object.assign(layer.item(0), { stroke: 'green' })],
+  ['a field of a member', 0, () => layer.item(0).set({ stroke: 'green' })],
   ['the place of a member', 0, () => layer.item(1).set({ left: 3 })],
   ['a member more', 0, () => layer.add(stroke(100))],
   ['the order of members', 0, () => layer.bringObjectToFront(layer.item(0))],

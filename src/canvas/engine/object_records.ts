@@ -1,31 +1,36 @@
 import { config, FabricObject, Group, StaticCanvas, util } from 'fabric';
-import {
-  type CanvasInternals,
-  type GroupInternals,
-  internalsOf,
-  wrapMethod,
-} from './fabric_internals';
+import { internalsOf, setOnPrototype, wrapMethod } from './fabric_internals';
 import type { ObjectRecord } from './page_record';
-import { isGroup } from './saved_keys';
+import { isGroup, isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 import { areEqual, isPlainObject, keepEqualParts, savedForm } from './saved_values';
 
 /**
  * An object that did not change keeps its record, the very same, from export to export. Whether it
- * changed is never told by a flag: each export compares the object's own fields with what they were.
- * So a change counts however it was made. One thing is too large to compare: a path that is edited
- * in place (and not replaced) counts once "object:modified" is fired for its object.
+ * changed is never told by a flag: each export compares the object's own fields with what they were,
+ * so that a change counts however it was made. Two things would take too long to compare:
+ * - the strokes of a drawing layer, as long as the picture that the layer keeps of them is current.
+ *   A stroke that is changed in such a way that nobody sees it counts with "object:modified";
+ * - the points of a path. One that is edited in place, and not replaced, counts with "object:modified".
  */
 
 const TAKEN = Symbol('taken record');
+const TIMES_DRAWN = Symbol('times drawn');
 
 interface TakenRecord {
   record: ObjectRecord;
-  /** Name, value and editable content of each own field, one after the other. */
-  fields: unknown[];
+  /** The object's own fields in their order. One that is in no record has no name here. */
+  names: (string | undefined)[];
+  values: unknown[];
+  /** What can be edited inside a value without replacing it. */
+  contents: Map<string, unknown>;
+  /** The strokes of a drawing layer, and how often it was drawn when they were last compared. */
+  strokes?: FabricObject[];
+  timesDrawn?: number;
 }
 
 interface Recorded {
   [TAKEN]?: TakenRecord;
+  [TIMES_DRAWN]?: number;
   [field: string]: unknown;
 }
 
@@ -63,44 +68,68 @@ export function recordOf(object: FabricObject): ObjectRecord {
 
 /** Binds an object to the record that it was made from. */
 export function rememberRecord(object: FabricObject, record: ObjectRecord): ObjectRecord {
-  internalsOf<Recorded>(object)[TAKEN] = { record, fields: fieldsOf(object) };
+  const own = internalsOf<Recorded>(object);
+  const taken: TakenRecord = { record, names: [], values: [], contents: new Map() };
+  for (const name in own) {
+    const isSaved = !RUNTIME_FIELDS.has(name);
+    taken.names.push(isSaved ? name : undefined);
+    taken.values.push(isSaved ? own[name] : undefined);
+    const content = isSaved ? contentOf(name, own[name]) : undefined;
+    if (content !== undefined) taken.contents.set(name, content);
+  }
+  own[TAKEN] = taken;
   return record;
 }
 
 function exportObject(object: FabricObject): ObjectRecord {
-  return savedForm(object.toObject()) as ObjectRecord;
+  const { objects, clipPath, ...fields } = object.toObject();
+  // The records of its parts have been through this already.
+  const parts = { ...(objects && { objects }), ...(clipPath && { clipPath }) };
+  return Object.assign(savedForm(fields) as ObjectRecord, parts);
 }
 
-function fieldsOf(object: FabricObject): unknown[] {
-  const fields: unknown[] = [];
-  for (const name in object) {
-    const value = object.get(name);
-    fields.push(name, value, RUNTIME_FIELDS.has(name) ? undefined : contentOf(name, value));
-  }
-  return fields;
-}
-
-function changeSince({ fields }: TakenRecord, object: FabricObject): 'none' | 'moved' | 'changed' {
+function changeSince(taken: TakenRecord, object: FabricObject): 'none' | 'moved' | 'changed' {
+  const { names, values, contents } = taken;
   const own = internalsOf<Recorded>(object);
-  let at = 0;
   let isMoved = false;
+  let at = 0;
   for (const name in own) {
-    const value = own[name];
-    if (at === fields.length) {
-      if (!RUNTIME_FIELDS.has(name) && value !== Object.getPrototypeOf(own)[name]) return 'changed';
-      continue;
+    if (at === names.length) {
+      // A field that the object did not have of its own had the value of its class.
+      names.push(RUNTIME_FIELDS.has(name) ? undefined : name);
+      values.push(Object.getPrototypeOf(own)[name]);
     }
-    if (name !== fields[at]) return 'changed';
-    if (value !== fields[at + 1]) {
-      if (name === 'left' || name === 'top') isMoved = true;
-      else if (!RUNTIME_FIELDS.has(name)) return 'changed';
-    } else if (fields[at + 2] !== undefined && !areEqual(contentOf(name, value), fields[at + 2])) {
-      return 'changed';
+    const knownName = names[at];
+    if (knownName !== undefined) {
+      if (name !== knownName) return 'changed';
+      if (own[name] !== values[at]) {
+        if (name !== 'left' && name !== 'top') return 'changed';
+        isMoved = true;
+      }
     }
-    at += 3;
+    at++;
   }
-  if (at < fields.length) return 'changed';
+  if (at < names.length) return 'changed';
+  for (const [name, content] of contents) {
+    if (name === '_objects' && showsTakenStrokes(taken, object)) continue;
+    if (!areEqual(contentOf(name, own[name]), content)) return 'changed';
+  }
+  if (isGroupOfType(object, ORVANE_GROUP_TYPE.DRAWING)) {
+    taken.strokes = object.getObjects();
+    taken.timesDrawn = own[TIMES_DRAWN];
+  }
   return isMoved ? 'moved' : 'none';
+}
+
+function showsTakenStrokes({ strokes, timesDrawn }: TakenRecord, layer: FabricObject): boolean {
+  return (
+    isGroupOfType(layer, ORVANE_GROUP_TYPE.DRAWING) &&
+    !layer.dirty &&
+    timesDrawn !== undefined &&
+    timesDrawn === internalsOf<Recorded>(layer)[TIMES_DRAWN] &&
+    strokes?.length === layer.size() &&
+    strokes.every((stroke, index) => stroke === layer._objects[index])
+  );
 }
 
 /** What can be edited inside a value without replacing it. */
@@ -137,7 +166,7 @@ function savedNumber(value: number): number {
 /** Has an object looked at anew, together with all that is in it. */
 function distrustRecord(object: FabricObject): void {
   const taken = internalsOf<Recorded>(object)[TAKEN];
-  if (taken) taken.fields = [];
+  if (taken) taken.names = ['looked at anew'];
   if (isGroup(object)) object.getObjects().forEach(distrustRecord);
   if (object.clipPath) distrustRecord(object.clipPath as FabricObject);
 }
@@ -160,10 +189,20 @@ export function exportByRecords(): void {
         }
       },
   );
-  internalsOf<GroupInternals>(Group.prototype).__serializeObjects = function () {
+  setOnPrototype(Group.prototype, '__serializeObjects', function (this: Group) {
     return this._objects.filter((member) => !member.excludeFromExport).map(recordOf);
-  };
-  internalsOf<CanvasInternals>(StaticCanvas.prototype)._toObject = recordOf;
+  });
+  wrapMethod(
+    Group.prototype,
+    'drawObject',
+    (draw) =>
+      function (this: Group, ...drawing) {
+        const own = internalsOf<Recorded>(this);
+        own[TIMES_DRAWN] = (own[TIMES_DRAWN] ?? 0) + 1;
+        draw.apply(this, drawing);
+      },
+  );
+  setOnPrototype(StaticCanvas.prototype, '_toObject', recordOf);
   wrapMethod(
     StaticCanvas.prototype,
     'toObject',

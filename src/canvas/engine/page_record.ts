@@ -18,6 +18,17 @@ export interface FabricData {
 export interface ObjectRecord {
   type: string;
   version?: string;
+  originX?: string;
+  originY?: string;
+  left?: number;
+  top?: number;
+  width?: number;
+  height?: number;
+  strokeWidth?: number;
+  scaleX?: number;
+  scaleY?: number;
+  angle?: number;
+  shadow?: { blur?: number; offsetX?: number; offsetY?: number } | null;
   objects?: ObjectRecord[];
   clipPath?: ObjectRecord;
   [key: string]: unknown;

@@ -1,8 +1,6 @@
-import type { FabricObject, Group, StaticCanvas } from 'fabric';
-import { recordOf, rememberRecord } from './object_records';
+import type { FabricObject, Group } from 'fabric';
+import { recordOf } from './object_records';
 import type { ObjectRecord } from './page_record';
-import { releaseCaches } from './release_caches';
-import { isGroup } from './saved_keys';
 import { UnrevivedObject } from './unrevived_object';
 
 /**
@@ -15,13 +13,12 @@ export interface Step {
   changes?: Changes;
 }
 
-interface Changes {
+export interface Changes {
+  before: ObjectRecord;
   values: Record<string, unknown>;
   members?: Step[];
   clipPath?: Step[];
 }
-
-export type BuiltObjects = Map<ObjectRecord, FabricObject>;
 
 const PARTS = ['objects', 'clipPath'];
 const NEVER_TAKEN_ON = ['type', 'version', 'src', 'orvaneLockStatus'];
@@ -62,11 +59,10 @@ function changesTo(live: FabricObject, record: ObjectRecord): Changes | undefine
     const value = record[name];
     if (value === before[name] || PARTS.includes(name)) continue;
     if (!(name in before && name in record) || value instanceof Object) return undefined;
-    if (isText ? !TAKEN_ON_BY_TEXTS.includes(name) : NEVER_TAKEN_ON.includes(name))
-      return undefined;
+    if (isText && !TAKEN_ON_BY_TEXTS.includes(name)) return undefined;
     values[name] = value;
   }
-  const changes: Changes = { values };
+  const changes: Changes = { before, values };
   if (record.objects !== before.objects) {
     changes.members = planSteps(record.objects ?? [], (live as Group)._objects);
     if (!changes.members.some((member) => member.live)) return undefined;
@@ -85,56 +81,4 @@ export function recordsToBuild(steps: Step[]): ObjectRecord[] {
   return steps.flatMap(({ record, live, changes }) =>
     live ? recordsToBuild([...(changes?.members ?? []), ...(changes?.clipPath ?? [])]) : record,
   );
-}
-
-/** Makes the canvas hold exactly these objects. The others give their drawing memory back. */
-export function takeSteps(canvas: StaticCanvas, steps: Step[], built: BuiltObjects): void {
-  replaceObjects(canvas, objectsOf(steps, built), {
-    leave: (object) => canvas._onObjectRemoved(object),
-    enter: (object) => canvas._onObjectAdded(object),
-  });
-  canvas._onStackOrderChanged();
-}
-
-function objectsOf(steps: Step[], built: BuiltObjects): FabricObject[] {
-  return steps.map(({ record, live, changes }) => {
-    const object = live ?? (built.get(record) as FabricObject);
-    if (changes) takeOn(object, record, changes, built);
-    return object;
-  });
-}
-
-function takeOn(
-  object: FabricObject,
-  record: ObjectRecord,
-  { values, members, clipPath }: Changes,
-  built: BuiltObjects,
-): void {
-  object.set(values);
-  if (members && isGroup(object)) {
-    replaceObjects(object, objectsOf(members, built), {
-      leave: (member) => object.exitGroup(member, true),
-      enter: (member) => object.enterGroup(member, false),
-    });
-  }
-  if (clipPath) [object.clipPath] = objectsOf(clipPath, built);
-  if (members || clipPath) object.set('dirty', true);
-  object.setCoords();
-  rememberRecord(object, record);
-}
-
-function replaceObjects(
-  holder: { _objects: FabricObject[] },
-  objects: FabricObject[],
-  hooks: Record<'leave' | 'enter', (object: FabricObject) => void>,
-): void {
-  const before = new Set(holder._objects);
-  const after = new Set(objects);
-  holder._objects = objects;
-  for (const object of before) {
-    if (after.has(object)) continue;
-    hooks.leave(object);
-    releaseCaches(object);
-  }
-  for (const object of objects) if (!before.has(object)) hooks.enter(object);
 }

@@ -116,6 +116,4 @@ export function registerSavedKeys(): void {
   setDefaults(FabricObject, { lockUniScaling: false });
   // Uploads find a picture by the very address that it was given.
   setDefaults(FabricImage, { srcFromAttribute: true });
-  // Strokes are no target of a press, and are drawn without a surface of their own to keep them in.
-  setDefaults(Path, { evented: false, objectCaching: false });
 }

@@ -1,6 +1,6 @@
-import { type Canvas, type FabricObject, Rect } from 'fabric';
-import { clipPathOf, clipShapesOf, ensureClipGroup } from './clip_path';
-import { isGroup, isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
+import { type Canvas, type FabricObject, Rect, type TBBox } from 'fabric';
+import { clipShapesOf, ensureClipGroup, pageEdgesOf } from './clip_path';
+import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 
 /** As wide or high as this, a clip doesn't limit an object in that direction. */
 const UNBOUNDED = 20000;
@@ -8,7 +8,7 @@ const UNBOUNDED = 20000;
 /** Sizes and places that differ by less are the same; saved numbers are rounded. */
 const TOLERANCE = 0.01;
 
-/** A clip that spans the view but for this much was made for it. */
+/** How much narrower than the view a clip may be that was made for it. */
 const VIEW_TOLERANCE = 2;
 
 interface Size {
@@ -31,21 +31,21 @@ export class ViewportClipManager {
     }
     object.orvaneIsUnclipped = false;
     if (object.clipPath) ensureClipGroup(object, ORVANE_GROUP_TYPE.VIEWPORT_CLIPPING);
-    const clips = viewportClipsOf(object);
+    const clips = pageEdgesOf(object);
     const limits = [this.getVisibleSize(), ...clips];
     const size = {
       width: Math.min(UNBOUNDED, ...limits.map(({ width }) => width)),
       height: Math.min(UNBOUNDED, ...limits.map(({ height }) => height)),
     };
-    const reach = reachOf(object);
-    if (reach.width <= size.width) size.width = UNBOUNDED;
-    if (reach.height <= size.height) size.height = UNBOUNDED;
+    const reach = sizeAround(object.getBoundingRect());
+    if (reach.width - TOLERANCE <= size.width) size.width = UNBOUNDED;
+    if (reach.height - TOLERANCE <= size.height) size.height = UNBOUNDED;
     const isNeeded = size.width < UNBOUNDED || size.height < UNBOUNDED;
     const fitting = clips.find(
       ({ width, height }) => width - TOLERANCE <= size.width && height - TOLERANCE <= size.height,
     );
-    const clip = isNeeded ? (fitting ?? makeViewportClip(size)) : undefined;
-    replaceViewportClips(object, clips, clip ? [clip] : []);
+    const clip = isNeeded ? (fitting ?? makeEdge(size)) : undefined;
+    replaceEdges(object, clips, clip ? [clip] : []);
   }
 
   /** Lifts the clips that a drag would show to be wrong; narrower ones stay until the object lies within them. */
@@ -53,14 +53,14 @@ export class ViewportClipManager {
     object.orvaneIsUnclipped = true;
     object.setCoords();
     const view = this.getVisibleSize();
-    const reach = reachOf(object);
-    const clips = viewportClipsOf(object);
+    const reach = sizeAround(object.getBoundingRect());
+    const clips = pageEdgesOf(object);
     const kept = clips.filter(
       ({ width, height }) =>
-        (width < view.width - VIEW_TOLERANCE && width < reach.width) ||
-        (height < view.height - VIEW_TOLERANCE && height < reach.height),
+        (isSmaller(width, view.width) && width < reach.width) ||
+        (isSmaller(height, view.height) && height < reach.height),
     );
-    replaceViewportClips(object, clips, kept);
+    replaceEdges(object, clips, kept);
   }
 
   private getVisibleSize(): Size {
@@ -69,26 +69,29 @@ export class ViewportClipManager {
   }
 }
 
-/** The smallest size of a box around the page's origin that holds the whole object. */
-function reachOf(object: FabricObject): Size {
-  const { left, top, width, height } = object.getBoundingRect();
+/** Whether the object's clip path would cut something off that is drawn on it in sight now. */
+export function isCutInSight(object: FabricObject, { vptCoords: { tl, br } }: Canvas): boolean {
+  const edges = pageEdgesOf(object);
+  const view = sizeAround({ left: tl.x, top: tl.y, width: br.x - tl.x, height: br.y - tl.y });
+  return (
+    clipShapesOf(object).length > edges.length ||
+    edges.some((edge) => isSmaller(edge.width, view.width) || isSmaller(edge.height, view.height))
+  );
+}
+
+function isSmaller(clip: number, view: number): boolean {
+  return clip < view - VIEW_TOLERANCE;
+}
+
+/** The smallest size of a box around the page's origin that holds the whole of another box. */
+function sizeAround({ left, top, width, height }: TBBox): Size {
   return {
     width: 2 * Math.max(-left, left + width),
     height: 2 * Math.max(-top, top + height),
   };
 }
 
-/** They are known by their place alone, since a page is saved and loaded between two clippings. */
-function viewportClipsOf(object: FabricObject): FabricObject[] {
-  if (!isGroup(clipPathOf(object))) return [];
-  return clipShapesOf(object).filter((shape) => {
-    const { x, y } = shape.getCenterPoint();
-    const isCentred = Math.abs(x) < TOLERANCE && Math.abs(y) < TOLERANCE;
-    return shape.type === 'rect' && shape.absolutePositioned && isCentred;
-  });
-}
-
-function makeViewportClip({ width, height }: Size): Rect {
+function makeEdge({ width, height }: Size): Rect {
   return new Rect({
     originX: 'center',
     originY: 'center',
@@ -96,24 +99,22 @@ function makeViewportClip({ width, height }: Size): Rect {
     top: 0,
     width,
     height,
+    strokeWidth: 0,
     fill: '#000000',
     absolutePositioned: true,
     objectCaching: false,
   });
 }
 
-/** Leaves alone what stays, so that an object that is clipped as before is not drawn anew. */
-function replaceViewportClips(
-  object: FabricObject,
-  clips: FabricObject[],
-  wanted: FabricObject[],
-): void {
-  const surplus = clips.filter((clip) => !wanted.includes(clip));
-  const missing = wanted.filter((clip) => !clips.includes(clip));
+/** The edges cut what the canvas shows of an object, so the picture that it keeps of itself stays valid. */
+function replaceEdges(object: FabricObject, edges: FabricObject[], wanted: FabricObject[]): void {
+  const surplus = edges.filter((edge) => !wanted.includes(edge));
+  const missing = wanted.filter((edge) => !edges.includes(edge));
   if (surplus.length + missing.length === 0) return;
+  const { dirty } = object;
   const clipGroup = ensureClipGroup(object, ORVANE_GROUP_TYPE.VIEWPORT_CLIPPING);
   clipGroup.remove(...surplus);
   clipGroup.add(...missing);
   if (clipGroup.isEmpty()) object.set('clipPath', undefined);
-  object.set('dirty', true);
+  object.dirty = dirty;
 }

@@ -1,4 +1,5 @@
 import type { TMat2D } from 'fabric';
+import { EventDispatcher } from '../../library/event_dispatcher';
 
 interface Dimensions {
   width: number;
@@ -33,5 +34,5 @@ export function dispatchViewportEvent<Name extends keyof ViewportEvents>(
   name: Name,
   detail: ViewportEvents[Name],
 ): void {
-  window.dispatchEvent(new CustomEvent(name, { detail }));
+  EventDispatcher.dispatch(name, detail);
 }

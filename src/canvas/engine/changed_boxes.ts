@@ -1,0 +1,89 @@
+import { type FabricObject, type Group, Point, type TBBox, util } from 'fabric';
+import { SHADOW_REACH } from './drawing_layer';
+import { recordOf } from './object_records';
+import type { ObjectRecord } from './page_record';
+import type { Changes, Step } from './page_steps';
+
+const ORIGIN = new Point();
+
+/** Soft edges reach a little beyond what is drawn; in page units. */
+const SOFT_EDGE = 2;
+
+/** What a group takes on when a member comes or goes; that alone shows nothing. */
+const LAYOUT = ['left', 'top', 'width', 'height'];
+
+const EVERYWHERE: TBBox = { left: -1e5, top: -1e5, width: 2e5, height: 2e5 };
+
+/** From an object's origin to its centre, in parts of its size. */
+const TO_CENTER: Record<string, number> = { left: 0.5, top: 0.5, right: -0.5, bottom: -0.5 };
+
+/**
+ * Where a page looks different once the steps are taken: only there has it to be drawn anew. `from`
+ * and `to` are the centres of what the objects lie in, before and after.
+ */
+export function changedBoxes(
+  steps: Step[],
+  objects: FabricObject[],
+  from = ORIGIN,
+  to = ORIGIN,
+): TBBox[] {
+  const staying = new Set(steps.map(({ live }) => live));
+  const leaving = objects.filter((object) => !staying.has(object));
+  return [
+    ...leaving.map((object) => boxOf(recordOf(object), from)),
+    ...steps.flatMap((step) => (step.live ? boxesOfStep(step, from, to) : boxOf(step.record, to))),
+  ];
+}
+
+function boxesOfStep({ record, live, changes }: Step, from: Point, to: Point): TBBox[] {
+  if (!changes && from.eq(to)) return [];
+  const { before, values, members, clipPath }: Changes = changes ?? { before: record, values: {} };
+  const boxes: [TBBox, TBBox] = [boxOf(before, from), boxOf(record, to)];
+  const isLayout = Object.keys(values).every((name) => LAYOUT.includes(name));
+  if (!isLayout || (!members && !areAlike(...boxes))) return boxes;
+  const centers = [from.add(centerOf(before)), to.add(centerOf(record))] as const;
+  const { _objects = [], clipPath: cut } = live as Group;
+  return [
+    ...(members ? changedBoxes(members, _objects, ...centers) : []),
+    ...(clipPath ? changedBoxes(clipPath, cut ? [cut as FabricObject] : [], ...centers) : []),
+  ];
+}
+
+export function joinBoxes(boxes: TBBox[]): TBBox {
+  return util.makeBoundingBoxFromPoints(
+    boxes.flatMap(({ left, top, width, height }) => [
+      new Point(left, top),
+      new Point(left + width, top + height),
+    ]),
+  );
+}
+
+function boxOf(record: ObjectRecord, around: Point): TBBox {
+  // A cut that is placed on the page itself shows wherever its object reaches out of it.
+  if (record.absolutePositioned) return EVERYWHERE;
+  const { blur = 0, offsetX = 0, offsetY = 0 } = record.shadow ?? {};
+  const glow = SHADOW_REACH * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY));
+  const { x: width, y: height } = sizeOf(record).scalarAdd(2 * (glow + SOFT_EDGE));
+  const size = util.sizeAfterTransform(width, height, util.createRotateMatrix(record));
+  const { x, y } = around.add(centerOf(record));
+  return { left: x - size.x / 2, top: y - size.y / 2, width: size.x, height: size.y };
+}
+
+function centerOf(record: ObjectRecord): Point {
+  const { left = 0, top = 0, originX = 'left', originY = 'top', angle = 0 } = record;
+  const { x, y } = sizeOf(record);
+  return new Point(x * (TO_CENTER[originX] ?? 0), y * (TO_CENTER[originY] ?? 0))
+    .rotate(util.degreesToRadians(angle))
+    .add(new Point(left, top));
+}
+
+function sizeOf({ width = 0, height = 0, scaleX = 1, scaleY = 1, strokeWidth = 0 }: ObjectRecord) {
+  return new Point((width + strokeWidth) * scaleX, (height + strokeWidth) * scaleY);
+}
+
+/** Saved numbers are rounded. */
+function areAlike(a: TBBox, b: TBBox): boolean {
+  return (['left', 'top', 'width', 'height'] as const).every(
+    (side) => Math.abs(a[side] - b[side]) < 0.01,
+  );
+}

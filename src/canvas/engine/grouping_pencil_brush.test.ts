@@ -1,0 +1,59 @@
+import { Rect } from 'fabric';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { countDifferences, draw, openPage } from '../../../tests/drawn_page';
+
+const BLUE = [0, 188, 255, 255];
+
+let page: ReturnType<typeof openPage>;
+
+beforeEach(() => {
+  page = openPage();
+  page.takePen('#00bcff');
+});
+afterEach(() => page.close());
+
+test('strokes share a layer of the page until something else lies on top', async () => {
+  await draw([100, 100], [200, 100], [300, 200]);
+  await draw([100, 300], [300, 300]);
+  expect(page.saved().objects).toMatchObject([
+    { type: 'rect', orvaneImplicitBounds: true, width: 1024, height: 1024, opacity: 0 },
+    {
+      type: 'group',
+      orvaneGroupType: 'drawing',
+      erasable: true,
+      evented: false,
+      objects: [{ type: 'path' }, { type: 'path', strokeWidth: 10.24, shadow: null }],
+    },
+  ]);
+  expect([page.pixelAt(150, 100), page.pixelAt(200, 300)]).toEqual([BLUE, BLUE]);
+
+  page.canvas.add(new Rect({ width: 10, height: 10 }));
+  await draw([100, 400]);
+  await draw([100, 450], [300, 450]);
+  expect(page.saved().objects.map(({ objects }) => objects?.length)).toEqual([
+    undefined,
+    2,
+    undefined,
+    2,
+  ]);
+  expect(page.pixelAt(100, 400)).toEqual(BLUE);
+});
+
+test('a stroke more looks as if the whole page were drawn anew, but draws only itself', async () => {
+  await draw([300, 300], [350, 250], [420, 310]);
+  page.takePen('rgba(255, 220, 0, 0.5)', 24);
+  await draw([200, 350], [351, 180], [500, 350]);
+  page.takeGlitterPen('#ff0080');
+  await draw([380, 100], [420, 500]);
+  const [, layer] = page.canvas.getObjects();
+  const drawsLayer = vi.spyOn(layer as Rect, 'drawObject');
+  page.takePen('#00bcff');
+  await draw([100, 90], [700, 510]);
+  const shown = page.pixels();
+  expect(drawsLayer).not.toHaveBeenCalled();
+
+  layer?.set('dirty', true);
+  page.canvas.renderAll();
+  expect(drawsLayer).toHaveBeenCalledOnce();
+  expect(countDifferences(page.pixels(), shown)).toBe(0);
+});

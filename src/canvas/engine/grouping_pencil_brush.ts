@@ -1,0 +1,88 @@
+import { Group, PencilBrush, Point, util } from 'fabric';
+import './brush_events';
+import { addStroke, SHADOW_REACH } from './drawing_layer';
+import { redrawBox } from './redraw_box';
+import { savedCoordinates } from './saved_coordinates';
+import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
+import { isCutInSight } from './viewport_clip_manager';
+
+type BrushEvent = Parameters<PencilBrush['onMouseMove']>[1];
+
+const EMPTY_STROKE = 'M 0 0 Q 0 0 0 0 L 0 0';
+
+/** A plain stroke with more points than this grows at its end only; to draw all of it at each step would lag. */
+const MOST_POINTS_REDRAWN = 300;
+
+/** The pencil, highlighter and glitter pen. Strokes drawn one after the other share a layer of the page. */
+export class GroupingPencilBrush extends PencilBrush {
+  override _prepareForDrawing(pointer: Point): void {
+    const { shadow } = this;
+    if (shadow && !shadow.blur && !shadow.offsetX && !shadow.offsetY) this.shadow = null;
+    super._prepareForDrawing(pointer);
+  }
+
+  override needsFullRender(): boolean {
+    return this._points.length <= MOST_POINTS_REDRAWN || super.needsFullRender();
+  }
+
+  override onMouseMove(pointer: Point, event: BrushEvent): void {
+    super.onMouseMove(pointer, event);
+    const [previous, last] = this._points.slice(-2);
+    if (this.needsFullRender()) this.oldEnd = last && previous?.midPointFrom(last);
+    else this.canvas.fire('orvaneBrush:render', { target: this });
+  }
+
+  /** Leaves out points that can't be told from the one before. The library's own way also loses the last but one. */
+  override decimatePoints(points: Point[], distance: number): Point[] {
+    const closest = distance / this.canvas.getZoom();
+    const kept = points.slice(0, 1);
+    for (const point of points.slice(1, -1)) {
+      if (point.distanceFrom(kept.at(-1) as Point) >= closest) kept.push(point);
+    }
+    return points.length > 1 ? [...kept, points.at(-1) as Point] : kept;
+  }
+
+  override _finalizeAndAddPath(): void {
+    const { canvas } = this;
+    canvas.contextTop.closePath();
+    const points = this.decimatePoints(this._points, this.decimate);
+    const pathData = this.convertPointsToSVGPath(
+      points.map((point) => new Point(...savedCoordinates(point))),
+    );
+    if (util.joinPath(pathData.slice(0, 4)) === EMPTY_STROKE) {
+      canvas.requestRenderAll();
+      return;
+    }
+    const path = this.createPath(pathData);
+    canvas.clearContext(canvas.contextTop);
+    addStroke(this.getTopLayer() ?? this.startLayer(), path);
+    path.setCoords();
+    redrawBox(canvas, path.getBoundingRect(), SHADOW_REACH * (path.shadow?.blur ?? 0));
+    this._resetShadow();
+    canvas.fire('path:created', { path });
+    canvas.fire('object:added', { target: path });
+  }
+
+  /** A layer that would cut into the stroke, as one with erased strokes does, is left as it is. */
+  private getTopLayer(): Group | undefined {
+    const { canvas } = this;
+    const top = canvas.item(canvas.size() - 1);
+    const isExtended =
+      !canvas.shouldStartNewDrawingLayer &&
+      isGroupOfType(top, ORVANE_GROUP_TYPE.DRAWING) &&
+      !isCutInSight(top, canvas);
+    return isExtended ? top : undefined;
+  }
+
+  private startLayer(): Group {
+    const { canvas } = this;
+    const { renderOnAddRemove } = canvas;
+    const orvaneGroupType = ORVANE_GROUP_TYPE.DRAWING;
+    const layer = new Group([], { erasable: true, evented: false, orvaneGroupType });
+    canvas.renderOnAddRemove = false;
+    canvas.add(layer);
+    canvas.renderOnAddRemove = renderOnAddRemove;
+    canvas.shouldStartNewDrawingLayer = false;
+    return layer;
+  }
+}

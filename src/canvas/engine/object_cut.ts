@@ -1,0 +1,84 @@
+import { type BaseBrush, type FabricObject, Group, Path, type Point } from 'fabric';
+import { ensureClipGroup } from './clip_path';
+import { ErasedStroke, type PathCommand } from './erased_stroke';
+import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
+
+/**
+ * One eraser stroke through one object: a path in the object's clip path. The picture that the object
+ * keeps of itself is cut along with it, so that nothing of the object has to be drawn anew.
+ */
+export class ObjectCut {
+  private readonly stroke: ErasedStroke;
+  private path?: Path;
+
+  constructor(
+    private readonly object: FabricObject,
+    private readonly brush: BaseBrush,
+  ) {
+    this.stroke = new ErasedStroke(object, brush.width);
+  }
+
+  /** Follows the eraser to a point of the page, the one with this index in the stroke. */
+  extendTo(point: Point, index: number, previous?: Point): void {
+    const { commands } = this.stroke;
+    this.stroke.extendTo(point, index, previous);
+    if (index === 0) return;
+    // The last command is the way to the newest point, which the next point will make a curve.
+    this.cutPicture(commands.slice(-3, -1), () => {
+      if (this.path) this.path.path = commands;
+      else this.placePath();
+    });
+  }
+
+  finish(): void {
+    if (this.path) this.cutPicture(this.stroke.commands.slice(-2), () => this.placePath());
+  }
+
+  private cutPicture([start, end]: PathCommand[], changeClipPath: () => void): void {
+    const { object, brush, stroke } = this;
+    const ctx = object.dirty ? undefined : object._cacheContext;
+    changeClipPath();
+    object.dirty = !ctx;
+    if (!ctx || !start || !end) return;
+    ctx.save();
+    brush._setBrushStyles(ctx);
+    ctx.lineWidth = stroke.width;
+    ctx.globalCompositeOperation = 'destination-out';
+    ctx.beginPath();
+    ctx.moveTo(...(start.slice(-2) as [number, number]));
+    if (end[0] === 'Q') ctx.quadraticCurveTo(end[1], end[2], end[3], end[4]);
+    else ctx.lineTo(end[1], end[2]);
+    ctx.stroke();
+    ctx.restore();
+  }
+
+  private placePath(): void {
+    const { brush, stroke } = this;
+    const eraserGroup = ensureEraserGroup(this.object);
+    if (this.path) eraserGroup.remove(this.path);
+    this.path = new Path(stroke.commands, {
+      fill: null,
+      stroke: '#000000',
+      strokeWidth: stroke.width,
+      strokeLineCap: brush.strokeLineCap,
+      strokeLineJoin: brush.strokeLineJoin,
+      strokeMiterLimit: brush.strokeMiterLimit,
+      strokeDashArray: brush.strokeDashArray,
+    });
+    eraserGroup.add(this.path);
+  }
+}
+
+/** The last member of the clip group, so that it cuts what all others leave. */
+function ensureEraserGroup(object: FabricObject): Group {
+  const orvaneGroupType = ORVANE_GROUP_TYPE.ERASER;
+  const clipGroup = ensureClipGroup(object, ORVANE_GROUP_TYPE.ERASER_CONTAINER);
+  const present = clipGroup.getObjects().find((shape) => isGroupOfType(shape, orvaneGroupType));
+  if (present) {
+    clipGroup.bringObjectToFront(present);
+    return present as Group;
+  }
+  const eraserGroup = new Group([], { orvaneGroupType, inverted: true });
+  clipGroup.add(eraserGroup);
+  return eraserGroup;
+}

@@ -1,0 +1,51 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { countDifferences, draw, openPage } from '../../../tests/drawn_page';
+import { loadPage } from './load_page';
+import type { FabricData } from './page_record';
+
+let page: ReturnType<typeof openPage>;
+
+beforeEach(() => {
+  page = openPage();
+});
+afterEach(() => page.close());
+
+test('undo and redo look as if the whole page were drawn anew', async () => {
+  const states: FabricData[] = [page.saved()];
+  const step = async (...points: [number, number][]) => {
+    await draw(...points);
+    states.push(page.saved());
+    drawAnew();
+  };
+  page.takePen('#00bcff', 30);
+  await step([300, 300], [350, 250], [420, 310]);
+  await step([200, 350], [351, 180], [500, 350]);
+  page.takeGlitterPen('#ff0080', 10);
+  await step([380, 100], [420, 500]);
+  page.takePen('rgba(255, 220, 0, 0.5)', 30);
+  await step([100, 90], [700, 510]);
+  page.takeEraser(30);
+  await step([100, 300], [700, 300]);
+  await step([300, 100], [300, 500]);
+  page.takePen('#333333', 10);
+  await step([350, 290], [799, 310]);
+
+  const last = states.length - 1;
+  const there = [...states.keys()];
+  for (const index of [...there.toReversed(), ...there, 2, 6, 0, last]) {
+    const state = states[index] as FabricData;
+    await loadPage(page.canvas, state);
+    const shown = page.pixels();
+    drawAnew();
+    // Clipped, a soft edge comes out a trace different now and then.
+    expect(countDifferences(page.pixels(), shown), `page ${index}`).toBeLessThan(20);
+    expect(page.saved().objects.map((record, at) => record === state.objects[at])).not.toContain(
+      false,
+    );
+  }
+});
+
+function drawAnew(): void {
+  for (const object of page.canvas.getObjects()) object.set('dirty', true);
+  page.canvas.renderAll();
+}
