@@ -1,15 +1,26 @@
 import { addBetterBounds } from './better_bounds';
 import { addBetterClipping } from './better_clipping';
 import { customPencilBrushRender } from './brush_events';
+import { customObjectShouldCache, registerMaxCacheCanvasSizes } from './cache_rules';
 import { keepDefaultsOnClasses } from './class_defaults';
 import { customDrawingLayerCache } from './drawing_layer';
+import { customMouseEventHandlers } from './drawing_touches';
 import { customGroupLayout } from './group_layout';
 import { keepStrokesLight } from './light_strokes';
+import { customObjectLocking } from './object_locking';
 import { exportByRecords } from './object_records';
 import type { PerformanceSettings } from './performance_settings';
 import { keepCachesInPictures } from './picture_caches';
 import { registerSavedKeys } from './register_saved_keys';
+import { customCanvasSetObjectScale } from './resizing';
+import { customObjectRotate } from './rotation_utils';
+import {
+  customObjectContainsPoint,
+  customObjectRenderControls,
+  customObjectSetCoordinates,
+} from './selection_controls';
 import { customFindTarget } from './stroke_targets';
+import { customGesturesRenderer } from './two_finger_gestures';
 
 /** Changes how the canvas library's classes behave, once for the life of the web page. */
 export type Installer = (performanceSettings?: PerformanceSettings) => void;
@@ -21,6 +32,7 @@ export type Installer = (performanceSettings?: PerformanceSettings) => void;
 export const installers: Installer[] = [
   keepDefaultsOnClasses,
   keepStrokesLight,
+  registerMaxCacheCanvasSizes,
   registerSavedKeys,
   exportByRecords,
   keepCachesInPictures,
@@ -30,4 +42,13 @@ export const installers: Installer[] = [
   customDrawingLayerCache,
   customPencilBrushRender,
   customFindTarget,
+  customObjectShouldCache,
+  customObjectRenderControls,
+  customObjectSetCoordinates,
+  customObjectContainsPoint,
+  customObjectRotate,
+  customCanvasSetObjectScale,
+  customMouseEventHandlers,
+  customGesturesRenderer,
+  customObjectLocking,
 ];

@@ -38,11 +38,6 @@ export class OrvaneVideo extends FabricImage implements VideoKeys {
   static hideAllPlayButtons = false;
   static disablePlayButtons = false;
 
-  override get type(): string {
-    return OrvaneVideo.type;
-  }
-  override set type(_type) {}
-
   constructor(element?: HTMLImageElement, options?: VideoOptions) {
     super(element as HTMLImageElement, { ...options, ...SELECTION_CONTROL_PROPS });
   }
