@@ -10,7 +10,7 @@ import { type PulledSize, pullSizeBy } from './resizing';
 import { rotateControl } from './rotate_control';
 
 /** A shape that traces its outline for the size it has, so that pulling at it never distorts it. */
-abstract class DrawnShape extends FabricObject {
+export abstract class DrawnShape extends FabricObject {
   declare orvaneShapeId?: string | null;
 
   constructor(options: Partial<FabricObjectProps> = {}) {

@@ -18,7 +18,7 @@ import {
   Triangle,
 } from 'fabric';
 import { setDefaults } from './class_defaults';
-import { OrvaneArrow, OrvaneLine, OrvaneRoundedRect } from './drawn_shapes';
+import { DrawnShape } from './drawn_shapes';
 import {
   extendSerialization,
   registerCustomProperties,
@@ -69,9 +69,7 @@ export function registerSavedKeys(): void {
     orvaneIsComplexShape: undefined,
     orvaneShapeId: null,
   });
-  for (const drawnShape of [OrvaneArrow, OrvaneLine, OrvaneRoundedRect]) {
-    registerCustomProperties(drawnShape, { orvaneShapeId: null });
-  }
+  registerCustomProperties(DrawnShape, { orvaneShapeId: null });
   registerCustomProperties(FabricImage, {
     src_S3id: null,
     crossOrigin: 'anonymous',
