@@ -2,8 +2,8 @@ import { resolve } from 'node:path';
 import { test as base, type Page } from '@playwright/test';
 import type { HostMessage, PhoneOptions } from '../stand_in/phone/host';
 import type {} from '../stand_in/phone/install';
-import { builtPages } from '../stand_in/platform/built_pages';
 import type { PlatformData } from '../stand_in/platform/platform_data';
+import { serveFolder } from '../stand_in/platform/serve_folder';
 import { type Platform, startPlatform } from '../stand_in/platform/server';
 
 export { expect } from '@playwright/test';
@@ -30,7 +30,7 @@ interface Fixtures {
 export const test = base.extend<Fixtures>({
   data: [{}, { option: true }],
   platform: async ({ data }, use) => {
-    const platform = await startPlatform({ pages: builtPages(BUILD), data });
+    const platform = await startPlatform({ pages: serveFolder(BUILD), data });
     await use(platform);
     await platform.close();
   },

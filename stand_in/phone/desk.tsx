@@ -70,7 +70,7 @@ export function Desk() {
             ))}
           </div>
           <button type="button" onClick={restart}>
-            Start the program again
+            Start again
           </button>
           <button type="button" onClick={() => forgetAll().then(restart)}>
             Forget saved work

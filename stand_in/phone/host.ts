@@ -19,7 +19,7 @@ export interface HostMessage {
   height?: number;
   /** The text as the page sent it. */
   text: string;
-  /** Milliseconds since the page began to load. */
+  /** When it came, as `Date.now()` tells it. */
   time: number;
 }
 
@@ -71,6 +71,7 @@ export class Phone {
   readonly faults: string[] = [];
   readonly options: PhoneOptions;
   onChange: () => void = () => {};
+  readonly startedAt = Date.now();
 
   readonly #page: HostedWindow & Window;
   readonly #answers: Answers;
@@ -136,7 +137,7 @@ export class Phone {
     }
     const { action, messageId, parameters, x, y, width, height } = record;
     const box = x === undefined ? {} : { x, y, width, height };
-    return { channel, action, messageId, parameters, ...box, text, time: performance.now() };
+    return { channel, action, messageId, parameters, ...box, text, time: Date.now() };
   }
 
   async #answer(message: HostMessage): Promise<void> {

@@ -4,6 +4,8 @@ import type { IncomingHttpHeaders, IncomingMessage } from 'node:http';
 export interface ReceivedRequest {
   /** Counts from 1, in the order in which the calls came. */
   number: number;
+  /** When it came, as `Date.now()` tells it. */
+  time: number;
   method: string;
   path: string;
   query: Record<string, string>;
@@ -25,6 +27,7 @@ export class RequestLog {
     const isText = body.length > 0 && TEXT_TYPES.test(request.headers['content-type'] ?? '');
     const received: ReceivedRequest = {
       number: ++this.#count,
+      time: Date.now(),
       method: request.method ?? 'GET',
       path: url.pathname,
       query: Object.fromEntries(url.searchParams),

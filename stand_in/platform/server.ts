@@ -5,6 +5,7 @@ import { LiveEndpoint } from './live.ts';
 import { type PlannedFailure, PlannedFailures } from './planned_failures.ts';
 import type { PlatformData } from './platform_data.ts';
 import { type ReceivedRequest, RequestLog } from './request_log.ts';
+import { serveFolder } from './serve_folder.ts';
 import { answerServiceCall, isServicePath, type PlatformState, sendJson } from './services.ts';
 import { Uploads } from './uploads.ts';
 
@@ -21,6 +22,9 @@ export interface Platform {
   live: LiveEndpoint;
   close(): Promise<void>;
 }
+
+/** A video, its captions and a voice recording, as "/media/bean.webm". */
+const serveMedia = serveFolder(import.meta.dirname);
 
 /**
  * Plays the platform's servers and serves the pages from the same origin, as the real ones do.
@@ -56,6 +60,8 @@ export async function startPlatform({
       } else if (pathname === '/stand_in/failures') {
         state.failures.add((await json(request)) as PlannedFailure);
         sendJson(response, {});
+      } else if (pathname.startsWith('/media/')) {
+        serveMedia(request, response);
       } else {
         pages(request, response);
       }

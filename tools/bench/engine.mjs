@@ -4,7 +4,7 @@ import { build } from 'vite';
 import { sharedConfig } from '../pages.mjs';
 
 const SLOWED = 4;
-const RUNS = 5;
+const RUNS = Number(process.env.RUNS ?? 5);
 
 export async function measure(browser) {
   const script = await bundle('./engine_page.ts');
@@ -31,15 +31,18 @@ async function runSteps(browser, script, isPlain, pageText) {
   return inNewPage(browser, script, async (page) => {
     const session = await page.context().newCDPSession(page);
     await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
-    const { surfaces, ...times } = await page.evaluate(
+    const { times, surfaces } = await page.evaluate(
       ([plain, text]) => window.engineBench.runSteps(plain, text),
       [isPlain, pageText],
     );
     await session.send('HeapProfiler.collectGarbage');
     const { usedSize } = await session.send('Runtime.getHeapUsage');
     return {
-      ...Object.fromEntries(Object.entries(times).map(([step, time]) => [`${step}, ms`, time])),
+      ...Object.fromEntries(
+        Object.entries(times).map(([step, rounds]) => [`${step}, ms`, median(rounds)]),
+      ),
       'memory, MB': (usedSize + surfaces) / 2 ** 20,
+      'of it drawing surfaces, MB': surfaces / 2 ** 20,
     };
   });
 }

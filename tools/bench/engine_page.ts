@@ -1,46 +1,86 @@
 // What runs inside a page: the same steps with the engine and with the canvas library alone.
-import { Canvas, FabricImage, type FabricObject, Group, Path, Textbox } from 'fabric';
+import { Canvas, FabricImage, type FabricObject, Group, Path, PencilBrush, Textbox } from 'fabric';
+import { GroupingPencilBrush } from '../../src/canvas/engine/grouping_pencil_brush';
 import { loadPage } from '../../src/canvas/engine/load_page';
 import { OrvaneFabricExtensions } from '../../src/canvas/engine/orvane_fabric_extensions';
 import { generateScaledImageData } from '../../src/canvas/engine/page_picture';
 import type { FabricData } from '../../src/canvas/engine/page_record';
 import { seededRandom } from '../../tests/seeded_random';
 
+/** A tool is used for long: what counts is a step that was taken before. */
+const ROUNDS = 5;
+const POINTS = 200;
+
 const random = seededRandom(1);
+
+interface Side {
+  pen: new (canvas: Canvas) => PencilBrush;
+  load(canvas: Canvas, page: FabricData): Promise<unknown>;
+  takePicture(canvas: Canvas): unknown;
+}
+
+const plainLibrary: Side = {
+  pen: PencilBrush,
+  load: (canvas, page) => canvas.loadFromJSON(page),
+  takePicture: (canvas) => canvas.toDataURL({ format: 'jpeg', quality: 0.95, multiplier: 2.08 }),
+};
+
+const engine: Side = {
+  pen: GroupingPencilBrush,
+  load: loadPage,
+  takePicture: (canvas) => generateScaledImageData(canvas, false),
+};
 
 async function runSteps(isPlain: boolean, pageText: string) {
   if (!isPlain) OrvaneFabricExtensions.initialize();
+  const { pen, load, takePicture } = isPlain ? plainLibrary : engine;
   const canvas = newCanvas();
-  const load = (page: FabricData) => (isPlain ? canvas.loadFromJSON(page) : loadPage(canvas, page));
+  Object.assign(canvas, { isDrawingMode: true, freeDrawingBrush: new pen(canvas) });
   const savedPage = () => canvas.toObject() as FabricData;
-  const timed = async (step: () => unknown) => {
+
+  const times: Record<string, number[]> = {};
+  const measure = async (name: string, step: () => unknown, isWholePageShown = isPlain) => {
     const start = performance.now();
     await step();
-    canvas.renderAll();
-    return performance.now() - start;
+    if (isWholePageShown) canvas.renderAll();
+    finishDrawing(canvas);
+    times[name] = [...(times[name] ?? []), performance.now() - start];
   };
 
-  const loading = await timed(() => load(JSON.parse(pageText)));
-  const layer = canvas.getObjects('group').at(-1) as Group;
-  layer.add(stroke());
-  const before = savedPage();
-  canvas.renderAll();
-  let after = before;
-  return {
-    load: loading,
-    change: await timed(() => {
-      layer.add(stroke());
+  await measure('load', () => load(canvas, JSON.parse(pageText)), true);
+  let before = savedPage();
+  for (let round = 0; round < ROUNDS; round++) {
+    let after = before;
+    sendMouse(canvas, 'mousedown', round, 0);
+    await measure('stroke of 200 points', () => drawPoints(canvas, round), false);
+    await measure('pen lifted until saved', () => {
+      sendMouse(canvas, 'mouseup', round, POINTS);
       after = savedPage();
-    }),
-    undo: await timed(() => load(before)),
-    redo: await timed(() => load(after)),
-    picture: await timed(() =>
-      isPlain
-        ? canvas.toDataURL({ format: 'jpeg', quality: 0.95, multiplier: 2.1 })
-        : generateScaledImageData(canvas, false),
-    ),
-    surfaces: canvas.getObjects().reduce((sum, object) => sum + surfaceOf(object), 0),
+    });
+    await measure('undo', () => load(canvas, before));
+    await measure('redo', () => load(canvas, after));
+    await measure('picture', () => takePicture(canvas), true);
+    before = after;
+  }
+  const surfaces = canvas.getObjects().reduce((sum, object) => sum + surfaceOf(object), 0);
+  return { times, surfaces };
+}
+
+function drawPoints(canvas: Canvas, round: number): void {
+  for (let point = 1; point <= POINTS; point++) sendMouse(canvas, 'mousemove', round, point);
+}
+
+function sendMouse({ upperCanvasEl }: Canvas, type: string, round: number, point: number): void {
+  const place = {
+    clientX: 100 + 3 * point,
+    clientY: 200 + 40 * round + 50 * Math.sin(point / 9),
   };
+  upperCanvasEl.dispatchEvent(new MouseEvent(type, { bubbles: true, ...place }));
+}
+
+/** The browser draws later, unless somebody looks. */
+function finishDrawing(canvas: Canvas): void {
+  for (const ctx of [canvas.contextTop, canvas.getContext()]) ctx.getImageData(0, 0, 1, 1);
 }
 
 /** 2,000 strokes in 40 layers, 100 pictures and 50 labels; an empty page has one stroke. */
@@ -55,7 +95,9 @@ async function makePage(isEmpty: boolean): Promise<string> {
     for (const scale of [0.1, 0.2, 0.15].slice(layer % 2)) {
       canvas.add(new FabricImage(picture, { ...place(), scaleX: scale, scaleY: scale }));
     }
-    if (layer % 4) canvas.add(new Textbox(`Label ${layer}`, { ...place(), width: 200 }));
+    for (const text of layer % 4 ? ['A label'] : ['A label', 'and one more']) {
+      canvas.add(new Textbox(text, { ...place(), width: 200 }));
+    }
   }
   if (isEmpty) addLayer(1);
   return JSON.stringify(canvas);

@@ -10,7 +10,7 @@ import { isGroup } from './saved_keys';
 export function addBetterClipping(): void {
   wrapMethod(BaseFabricObject.prototype, 'render', (render) => {
     return function (this: BaseFabricObject, ctx) {
-      const edges = this.group ? [] : pageEdgesOf(this);
+      const edges = edgesCutByCanvas(this);
       if (edges.length > 0) renderWithin(edges, this, ctx, render);
       else render.call(this, ctx);
     };
@@ -20,7 +20,7 @@ export function addBetterClipping(): void {
       if (!clipPath) return;
       const shape = clipPath as FabricObject;
       if (isGroup(shape) && !shape.objectCaching) {
-        const edges = this.group ? [] : pageEdgesOf(this);
+        const edges = edgesCutByCanvas(this);
         const members = shape.getObjects().filter((member) => !edges.includes(member));
         for (const member of members) drawClipPath.call(this, ctx, member, context);
       } else if (isKeptAsOne(shape)) {
@@ -34,6 +34,11 @@ export function addBetterClipping(): void {
       }
     };
   });
+}
+
+/** What lies in a group is drawn where the page's own coordinates don't hold. */
+function edgesCutByCanvas(object: BaseFabricObject): FabricObject[] {
+  return object.group ? [] : pageEdgesOf(object);
 }
 
 /**

@@ -66,7 +66,7 @@ export class CanvasViewportManager {
     this.virtualDimensions = virtualPage(page, isSeenAlike ? lastZoom : zoom);
     const fit = this.virtualDimensions.zoom;
     this.fullScreenTransform = [fit, 0, 0, fit, width / 2, height / 2];
-    this.moveViewportTo(viewportTransform[4], viewportTransform[5]);
+    this._moveViewportInBounds(viewportTransform[4], viewportTransform[5]);
   }
 
   zoomTo(requestedZoom: number): void {
@@ -76,7 +76,10 @@ export class CanvasViewportManager {
     const focus = selected?.getCenterPoint() ?? canvas.getVpCenter();
     this.zoomPercentage = zoom;
     const scale = this.virtualDimensions.zoom * zoom;
-    this.moveViewportTo(canvas.width / 2 - focus.x * scale, canvas.height / 2 - focus.y * scale);
+    this._moveViewportInBounds(
+      canvas.width / 2 - focus.x * scale,
+      canvas.height / 2 - focus.y * scale,
+    );
     dispatchViewportEvent('viewport:zoom:changed', {
       oldZoom,
       zoom,
@@ -98,7 +101,7 @@ export class CanvasViewportManager {
     const { canvas, zoomPercentage: zoom } = this;
     if (zoom <= FULL_VIEW) return;
     const oldViewport = canvas.viewportTransform;
-    this.moveViewportTo(oldViewport[4] + dx, oldViewport[5] + dy);
+    this._moveViewportInBounds(oldViewport[4] + dx, oldViewport[5] + dy);
     dispatchViewportEvent('viewport:pan:changed', {
       zoom,
       oldViewport,
@@ -149,7 +152,7 @@ export class CanvasViewportManager {
   }
 
   /** Keeps what is seen inside what is seen at the full view. */
-  private moveViewportTo(x: number, y: number): void {
+  private _moveViewportInBounds(x: number, y: number): void {
     const { canvas, zoomPercentage } = this;
     const { width, height, viewportTransform } = canvas;
     const scale = this.virtualDimensions.zoom * zoomPercentage;

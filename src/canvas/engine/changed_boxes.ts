@@ -27,10 +27,13 @@ export function changedBoxes(
   from = ORIGIN,
   to = ORIGIN,
 ): TBBox[] {
-  const staying = new Set(steps.map(({ live }) => live));
-  const leaving = objects.filter((object) => !staying.has(object));
+  const staying = steps.flatMap(({ live }) => live ?? []);
+  const remaining = new Set(staying);
+  const inOldOrder = objects.filter((object) => remaining.has(object));
+  const gone = objects.filter((object) => !remaining.has(object));
+  const restacked = staying.filter((object, index) => object !== inOldOrder[index]);
   return [
-    ...leaving.map((object) => boxOf(recordOf(object), from)),
+    ...[...gone, ...restacked].map((object) => boxOf(recordOf(object), from)),
     ...steps.flatMap((step) => (step.live ? boxesOfStep(step, from, to) : boxOf(step.record, to))),
   ];
 }

@@ -138,15 +138,9 @@ function toCanvasPixels(layer: Group, point: Point): Point {
 
 function alignPicture(layer: Group): void {
   const { zoomX = 1, zoomY = 1, cacheTranslationX = 0, cacheTranslationY = 0 } = layer;
-  const { x, y } = placeOfPicture(layer);
-  layer.cacheTranslationX = cacheTranslationX + x - Math.round(x);
-  layer.cacheTranslationY = cacheTranslationY + y - Math.round(y);
-  layer._cacheContext?.setTransform(
-    zoomX,
-    0,
-    0,
-    zoomY,
-    layer.cacheTranslationX,
-    layer.cacheTranslationY,
-  );
+  const place = placeOfPicture(layer);
+  const x = cacheTranslationX + place.x - Math.round(place.x);
+  const y = cacheTranslationY + place.y - Math.round(place.y);
+  Object.assign(layer, { cacheTranslationX: x, cacheTranslationY: y });
+  layer._cacheContext?.setTransform(zoomX, 0, 0, zoomY, x, y);
 }

@@ -1,3 +1,4 @@
+import type { ObjectLink } from '../../media/canvas_link_utils';
 import type { LockStatus, OrvaneGroupType } from './saved_keys';
 
 /** The fields that this system adds to the canvas library's objects and canvases. */
@@ -5,7 +6,7 @@ import type { LockStatus, OrvaneGroupType } from './saved_keys';
 interface ObjectKeys {
   erasable?: boolean;
   orvaneLockStatus?: LockStatus | null;
-  orvaneLink?: unknown;
+  orvaneLink?: ObjectLink | null;
   audioSrc_S3id?: unknown;
   audioSrc?: string | null;
   orvaneAltText?: string | null;

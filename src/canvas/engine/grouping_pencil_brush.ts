@@ -66,7 +66,7 @@ export class GroupingPencilBrush extends PencilBrush {
   /** A layer that would cut into the stroke, as one with erased strokes does, is left as it is. */
   private getTopLayer(): Group | undefined {
     const { canvas } = this;
-    const top = canvas.item(canvas.size() - 1);
+    const top = canvas.getObjects().at(-1);
     const isExtended =
       !canvas.shouldStartNewDrawingLayer &&
       isGroupOfType(top, ORVANE_GROUP_TYPE.DRAWING) &&
@@ -76,12 +76,11 @@ export class GroupingPencilBrush extends PencilBrush {
 
   private startLayer(): Group {
     const { canvas } = this;
-    const { renderOnAddRemove } = canvas;
     const orvaneGroupType = ORVANE_GROUP_TYPE.DRAWING;
     const layer = new Group([], { erasable: true, evented: false, orvaneGroupType });
-    canvas.renderOnAddRemove = false;
-    canvas.add(layer);
-    canvas.renderOnAddRemove = renderOnAddRemove;
+    // Without `canvas.add`, which would have the whole page drawn anew for an empty layer.
+    canvas._objects.push(layer);
+    canvas._onObjectAdded(layer);
     canvas.shouldStartNewDrawingLayer = false;
     return layer;
   }

@@ -5,10 +5,10 @@ import { customObjectShouldCache, registerMaxCacheCanvasSizes } from './cache_ru
 import { keepDefaultsOnClasses } from './class_defaults';
 import { customDrawingLayerCache } from './drawing_layer';
 import { customMouseEventHandlers } from './drawing_touches';
+import { exportByRecords } from './export_by_records';
 import { customGroupLayout } from './group_layout';
 import { keepStrokesLight } from './light_strokes';
 import { customObjectLocking } from './object_locking';
-import { exportByRecords } from './object_records';
 import type { PerformanceSettings } from './performance_settings';
 import { keepCachesInPictures } from './picture_caches';
 import { registerSavedKeys } from './register_saved_keys';

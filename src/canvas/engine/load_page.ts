@@ -1,5 +1,6 @@
 import { Canvas, IText, type StaticCanvas, type TFiller } from 'fabric';
 import { changedBoxes, joinBoxes } from './changed_boxes';
+import { internalsOf } from './fabric_internals';
 import type { FabricData, ObjectRecord } from './page_record';
 import { planSteps, recordsToBuild, type Step } from './page_steps';
 import { pictureLoader } from './picture_loader';
@@ -85,7 +86,9 @@ function putOnCanvas(
     if (name in fabricData) canvas.set(name, fabricData[name]);
   }
   canvas.set({ backgroundColor: background, shouldStartNewDrawingLayer: true });
-  if (background !== backgroundColor) canvas.requestRenderAll();
+  // After a change of its size the canvas is empty.
+  const { hasLostContext } = internalsOf<{ hasLostContext?: boolean }>(canvas);
+  if (hasLostContext || background !== backgroundColor) canvas.requestRenderAll();
   else if (changes.length > 0) redrawBox(canvas, joinBoxes(changes));
 }
 

@@ -1,5 +1,5 @@
-import { config, FabricObject, Group, StaticCanvas, util } from 'fabric';
-import { internalsOf, setOnPrototype, wrapMethod } from './fabric_internals';
+import { config, FabricObject, type Group, util } from 'fabric';
+import { internalsOf } from './fabric_internals';
 import type { ObjectRecord } from './page_record';
 import { isGroup, isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 import { areEqual, isPlainObject, keepEqualParts, savedForm } from './saved_values';
@@ -22,7 +22,7 @@ interface TakenRecord {
   names: (string | undefined)[];
   values: unknown[];
   /** What can be edited inside a value without replacing it. */
-  contents: Map<string, unknown>;
+  contents: [name: string, content: unknown][];
   /** The strokes of a drawing layer, and how often it was drawn when they were last compared. */
   strokes?: FabricObject[];
   timesDrawn?: number;
@@ -69,13 +69,13 @@ export function recordOf(object: FabricObject): ObjectRecord {
 /** Binds an object to the record that it was made from. */
 export function rememberRecord(object: FabricObject, record: ObjectRecord): ObjectRecord {
   const own = internalsOf<Recorded>(object);
-  const taken: TakenRecord = { record, names: [], values: [], contents: new Map() };
+  const taken: TakenRecord = { record, names: [], values: [], contents: [] };
   for (const name in own) {
     const isSaved = !RUNTIME_FIELDS.has(name);
     taken.names.push(isSaved ? name : undefined);
     taken.values.push(isSaved ? own[name] : undefined);
     const content = isSaved ? contentOf(name, own[name]) : undefined;
-    if (content !== undefined) taken.contents.set(name, content);
+    if (content !== undefined) taken.contents.push([name, content]);
   }
   own[TAKEN] = taken;
   return record;
@@ -164,63 +164,15 @@ function savedNumber(value: number): number {
 }
 
 /** Has an object looked at anew, together with all that is in it. */
-function distrustRecord(object: FabricObject): void {
+export function distrustRecord(object: FabricObject): void {
   const taken = internalsOf<Recorded>(object)[TAKEN];
   if (taken) taken.names = ['looked at anew'];
   if (isGroup(object)) object.getObjects().forEach(distrustRecord);
   if (object.clipPath) distrustRecord(object.clipPath as FabricObject);
 }
 
-/** Makes every export go through the records, for objects on a canvas, in groups and as clip paths. */
-export function exportByRecords(): void {
-  wrapMethod(
-    FabricObject.prototype,
-    'toObject',
-    (exportAll) =>
-      function (this: FabricObject, keys) {
-        const { clipPath } = this;
-        if (!clipPath || clipPath.excludeFromExport) return exportAll.call(this, keys);
-        const clipRecord = recordOf(clipPath as FabricObject);
-        clipPath.excludeFromExport = true;
-        try {
-          return { ...exportAll.call(this, keys), clipPath: clipRecord };
-        } finally {
-          clipPath.excludeFromExport = false;
-        }
-      },
-  );
-  setOnPrototype(Group.prototype, '__serializeObjects', function (this: Group) {
-    return this._objects.filter((member) => !member.excludeFromExport).map(recordOf);
-  });
-  wrapMethod(
-    Group.prototype,
-    'drawObject',
-    (draw) =>
-      function (this: Group, ...drawing) {
-        const own = internalsOf<Recorded>(this);
-        own[TIMES_DRAWN] = (own[TIMES_DRAWN] ?? 0) + 1;
-        draw.apply(this, drawing);
-      },
-  );
-  setOnPrototype(StaticCanvas.prototype, '_toObject', recordOf);
-  wrapMethod(
-    StaticCanvas.prototype,
-    'toObject',
-    (exportAll) =>
-      function (this: StaticCanvas, keys) {
-        const { objects, ...page } = exportAll.call(this, keys);
-        return { ...(savedForm(page) as object), objects };
-      },
-  );
-  wrapMethod(
-    StaticCanvas.prototype,
-    'fire',
-    (fire) =>
-      function (this: StaticCanvas, name, event) {
-        if (name === 'object:modified' && event && 'target' in event && event.target) {
-          distrustRecord(event.target as FabricObject);
-        }
-        fire.call(this, name, event);
-      },
-  );
+/** To be told of each time that a group is drawn from its members. */
+export function countDrawing(group: Group): void {
+  const own = internalsOf<Recorded>(group);
+  own[TIMES_DRAWN] = (own[TIMES_DRAWN] ?? 0) + 1;
 }

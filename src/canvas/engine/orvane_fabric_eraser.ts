@@ -1,21 +1,21 @@
-import { BaseBrush, type FabricObject, type Point, type TBBox, util } from 'fabric';
+import { BaseBrush, type FabricObject, type Point, util } from 'fabric';
+import { areBoxesNear } from './boxes';
 import './brush_events';
 import { ObjectCut } from './object_cut';
 import { redrawBox } from './redraw_box';
 
 type BrushEvent = Parameters<BaseBrush['onMouseDown']>[1];
 
-/** A point that is closer to the last one, in page units, is left out. */
-const MIN_DISTANCE = 5;
-
 /** Draws nothing itself, but cuts its stroke out of every object that may be erased. */
 export class OrvaneFabricEraser extends BaseBrush {
-  private points: Point[] = [];
+  /** A point that is closer to the last one, in page units, is left out. */
+  private readonly _minDistance = 5;
+  private _pointsInCanvasSpace: Point[] = [];
   private readonly cuts = new Map<FabricObject, ObjectCut>();
 
   override onMouseDown(pointer: Point, { e }: BrushEvent): void {
     if (!this.canvas._isMainEvent(e)) return;
-    this.points = [];
+    this._pointsInCanvasSpace = [];
     this.cuts.clear();
     // Twice, so that a tap erases a dot at once.
     this.addPoint(pointer);
@@ -40,13 +40,13 @@ export class OrvaneFabricEraser extends BaseBrush {
   override _render(): void {}
 
   private addPoint(point: Point): void {
-    const { canvas, cuts, points, width } = this;
+    const { canvas, cuts, _pointsInCanvasSpace: points, width } = this;
     const previous = points.at(-1);
-    if (previous && points.length > 1 && previous.distanceFrom(point) < MIN_DISTANCE) return;
+    if (previous && points.length > 1 && previous.distanceFrom(point) < this._minDistance) return;
     points.push(point);
     const passed = util.makeBoundingBoxFromPoints(previous ? [previous, point] : [point]);
     for (const object of canvas.getObjects()) {
-      if (!object.erasable || !isWithin(width, object.getBoundingRect(), passed)) continue;
+      if (!object.erasable || !areBoxesNear(object.getBoundingRect(), passed, width)) continue;
       const cut = cuts.get(object) ?? new ObjectCut(object, this);
       cuts.set(object, cut);
       cut.extendTo(point, points.length - 1, previous);
@@ -56,17 +56,8 @@ export class OrvaneFabricEraser extends BaseBrush {
   }
 
   private redrawAroundNewestPoints(): void {
-    const { canvas, cuts, points, width } = this;
+    const { canvas, cuts, _pointsInCanvasSpace: points, width } = this;
     if (cuts.size === 0) return;
     redrawBox(canvas, util.makeBoundingBoxFromPoints(points.slice(-3)), width);
   }
-}
-
-function isWithin(distance: number, a: TBBox, b: TBBox): boolean {
-  return (
-    a.left <= b.left + b.width + distance &&
-    a.top <= b.top + b.height + distance &&
-    b.left <= a.left + a.width + distance &&
-    b.top <= a.top + a.height + distance
-  );
 }

@@ -4,11 +4,11 @@ import './brush_events';
 
 type BrushEvent = Parameters<BaseBrush['onMouseDown']>[1];
 
-/** Width of the pointer and where its tip is in it, by the width of the canvas element that it takes. */
+/** Width of the pointer and where in it the finger is, by the width of the canvas element. */
 const SIZES = [
-  { above: 768, width: 70, tipX: 30, tipY: 55 },
-  { above: 511, width: 55, tipX: 25, tipY: 48 },
-  { above: 0, width: 35, tipX: 20, tipY: 43 },
+  { above: 768, width: 70, fingerX: 30, fingerY: 55 },
+  { above: 511, width: 55, fingerX: 25, fingerY: 48 },
+  { above: 0, width: 35, fingerX: 20, fingerY: 43 },
 ];
 
 /** Shows a pointer under the finger, for recordings, and leaves nothing on the page. */
@@ -41,9 +41,9 @@ export class PointerBrush extends BaseBrush {
     const { canvas, picture, place } = this;
     const size = SIZES.find(({ above }) => canvas.width > above);
     if (!size) return;
-    const { width, tipX, tipY } = size;
+    const { width, fingerX, fingerY } = size;
     canvas.clearContext(canvas.contextTop);
-    canvas.contextTop.drawImage(picture, place.x - tipX, place.y - tipY, width, 1.5 * width);
+    canvas.contextTop.drawImage(picture, place.x - fingerX, place.y - fingerY, width, 1.5 * width);
     canvas.fire('orvaneBrush:render', { target: this });
   }
 }

@@ -1,4 +1,5 @@
 import type { FabricObject, StaticCanvas, TBBox } from 'fabric';
+import { areBoxesNear } from './boxes';
 
 /** Draws a part of the page anew, at once, and leaves the rest as it is. Box and margin are in page units. */
 export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
@@ -16,35 +17,18 @@ export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
   ctx.beginPath();
   ctx.rect(left, top, right - left, bottom - top);
   ctx.clip();
-  const page = {
-    left: box.left - margin,
-    top: box.top - margin,
-    width: box.width + 2 * margin,
-    height: box.height + 2 * margin,
+  const isSeen = (object: FabricObject) => {
+    const place = object.getBoundingRect();
+    return areBoxesNear(place, box, margin + glowAround(object, place));
   };
-  canvas.renderCanvas(
-    ctx,
-    canvas.getObjects().filter((object) => isSeenIn(page, object)),
-  );
+  canvas.renderCanvas(ctx, canvas.getObjects().filter(isSeen));
   ctx.restore();
-}
-
-function isSeenIn(box: TBBox, object: FabricObject): boolean {
-  const { left, top, width, height } = object.getBoundingRect();
-  const glow = glowAround(object, width, height);
-  return (
-    left - glow <= box.left + box.width &&
-    top - glow <= box.top + box.height &&
-    left + width + glow >= box.left &&
-    top + height + glow >= box.top
-  );
 }
 
 /** The picture that an object keeps of itself has room for what shows around it. */
 function glowAround(
   { _cacheCanvas: picture, zoomX = 1, zoomY = 1, scaleX, scaleY }: FabricObject,
-  width: number,
-  height: number,
+  { width, height }: TBBox,
 ): number {
   if (!picture) return 0;
   const surplusX = (picture.width / zoomX) * scaleX - width;

@@ -12,10 +12,9 @@ export function customFindTarget(): void {
     'findTarget',
     (findTarget) =>
       function (this: Canvas, e) {
-        const { _isCurrentlyDrawing } = internalsOf<DrawingCanvas>(this);
-        const isPointOfStroke =
-          this.isDrawingMode && _isCurrentlyDrawing && /^(mouse|touch|pointer)move$/.test(e.type);
-        return isPointOfStroke
+        const isDrawing =
+          this.isDrawingMode && internalsOf<DrawingCanvas>(this)._isCurrentlyDrawing;
+        return isDrawing && e.type.endsWith('move')
           ? { subTargets: [], currentSubTargets: [] }
           : findTarget.call(this, e);
       },

@@ -1,6 +1,7 @@
 import { Circle, Group, Rect } from 'fabric';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { draw, openPage } from '../../../tests/drawn_page';
+import { loadPage } from './load_page';
 
 const BLUE = [0, 188, 255, 255];
 /** What 800 pixels show of an empty page. */
@@ -41,6 +42,31 @@ test('strokes that leave the page are cut there and do not enlarge it', async ()
   for (const object of canvas.getObjects()) object.set('dirty', true);
   canvas.renderAll();
   expect([page.pixelAt(799, 305), page.pixelAt(45, 500)]).toEqual([BLUE, BLUE]);
+});
+
+test('a layer that was erased past the edge and loaded again keeps its one edge', async () => {
+  const { canvas, clips } = page;
+  page.takePen('#00bcff', 10);
+  await draw([700, 300], [797, 305]);
+  page.takeEraser(20);
+  await draw([750, 200], [797, 597]);
+  await loadPage(canvas, JSON.parse(JSON.stringify(page.saved())));
+  for (const object of canvas.getObjects()) clips.clipObjectToBounds(object);
+  expect(page.saved().objects[1]?.clipPath?.objects).toMatchObject([
+    { type: 'rect', width: VIEW_WIDTH, height: 20000 },
+    { type: 'group', orvaneGroupType: 'eraser' },
+  ]);
+});
+
+test('a stroke is not cut where the page ended for the strokes before it', async () => {
+  const { canvas, viewport } = page;
+  page.takePen('#00bcff', 10);
+  await draw([700, 300], [797, 300]);
+  // Something moved out of the page while zoomed in, and the page grew.
+  canvas.item(0).set({ width: 2000 }).setCoords();
+  viewport.setViewportToBounds();
+  await draw([700, 500], [790, 500]);
+  expect(page.pixelAt(780, 500)).toEqual(BLUE);
 });
 
 test('an object is whole while it is dragged, and cut again where it is dropped', () => {

@@ -45,7 +45,7 @@ export class ViewportClipManager {
       ({ width, height }) => width - TOLERANCE <= size.width && height - TOLERANCE <= size.height,
     );
     const clip = isNeeded ? (fitting ?? makeEdge(size)) : undefined;
-    replaceEdges(object, clips, clip ? [clip] : []);
+    updateViewportClipOnObject(object, clips, clip ? [clip] : []);
   }
 
   /** Lifts the clips that a drag would show to be wrong; narrower ones stay until the object lies within them. */
@@ -60,7 +60,7 @@ export class ViewportClipManager {
         (isSmaller(width, view.width) && width < reach.width) ||
         (isSmaller(height, view.height) && height < reach.height),
     );
-    replaceEdges(object, clips, kept);
+    updateViewportClipOnObject(object, clips, kept);
   }
 
   private getVisibleSize(): Size {
@@ -107,7 +107,11 @@ function makeEdge({ width, height }: Size): Rect {
 }
 
 /** The edges cut what the canvas shows of an object, so the picture that it keeps of itself stays valid. */
-function replaceEdges(object: FabricObject, edges: FabricObject[], wanted: FabricObject[]): void {
+function updateViewportClipOnObject(
+  object: FabricObject,
+  edges: FabricObject[],
+  wanted: FabricObject[],
+): void {
   const surplus = edges.filter((edge) => !wanted.includes(edge));
   const missing = wanted.filter((edge) => !edges.includes(edge));
   if (surplus.length + missing.length === 0) return;

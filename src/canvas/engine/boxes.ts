@@ -1,0 +1,11 @@
+import type { TBBox } from 'fabric';
+
+/** Whether two boxes overlap, touch or come as near as the distance. */
+export function areBoxesNear(a: TBBox, b: TBBox, distance: number): boolean {
+  return (
+    a.left <= b.left + b.width + distance &&
+    a.top <= b.top + b.height + distance &&
+    b.left <= a.left + a.width + distance &&
+    b.top <= a.top + a.height + distance
+  );
+}

@@ -1,0 +1,63 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet } from '../library/discrete';
+import { View } from '../library/view';
+import { useRestartableTimeout } from './hooks';
+import { useMediaPlayer } from './media_player_context';
+
+/** How long the pointer rests before the controls fade, in milliseconds. */
+export const DEFAULT_IDLE = 3000;
+
+const styles = StyleSheet.create({
+  controls: {
+    ...StyleSheet.absoluteFill,
+    transitionDuration: '0.5s',
+    transitionProperty: 'opacity',
+  },
+});
+
+interface HidingControlContainerProps {
+  idleDelay?: number;
+  children: ReactNode;
+}
+
+/** Lays its controls over a video and takes them away while nobody needs them. */
+export function HidingControlContainer({
+  idleDelay = DEFAULT_IDLE,
+  children,
+}: HidingControlContainerProps) {
+  const [, { paused }] = useMediaPlayer();
+  const [isHovered, setIsHovered] = useState(true);
+  const [isFocused, setIsFocused] = useState(false);
+  const [isIdle, setIsIdle] = useState(false);
+  const [, , restartIdleTimer] = useRestartableTimeout(() => setIsIdle(true), idleDelay);
+  const isShown = paused || isFocused || (isHovered && !isIdle);
+
+  function wake() {
+    setIsHovered(true);
+    setIsIdle(false);
+    restartIdleTimer();
+  }
+
+  return (
+    <View
+      style={StyleSheet.absoluteFill}
+      onPointerMove={wake}
+      // A press on hidden controls only shows them: not before the click, or it would meet one of them.
+      onPointerDown={isShown ? wake : undefined}
+      onClick={wake}
+      onMouseLeave={() => {
+        setIsHovered(false);
+        setIsFocused(false);
+      }}
+      onFocus={({ target }) => setIsFocused(target.matches(':focus-visible'))}
+      onBlur={() => setIsFocused(false)}
+    >
+      <View
+        style={[styles.controls, { opacity: isShown ? 1 : 0 }]}
+        pointerEvents={isShown ? 'auto' : 'none'}
+      >
+        {children}
+      </View>
+    </View>
+  );
+}

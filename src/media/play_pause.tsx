@@ -1,0 +1,33 @@
+import { StyleSheet } from '../library/discrete';
+import { ImageButton, type ImageButtonProps } from '../library/image_button';
+import { Images } from '../library/images';
+import { useMediaPlayer } from './media_player_context';
+
+export interface PlayPauseProps
+  extends Pick<ImageButtonProps, 'style' | 'hoverStyle' | 'activeStyle' | 'onFocus' | 'onBlur'> {
+  /** For a dark background. */
+  inverted?: boolean;
+}
+
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center' },
+  picture: { height: '50%', width: '50%', resizeMode: 'contain' },
+});
+
+export function PlayPause({ inverted = false, style, ...props }: PlayPauseProps) {
+  const [, { paused }, { play, pause }] = useMediaPlayer();
+  const { play_white, play_black, pause_white, pause_black } = Images.Icons;
+  const playPicture = inverted ? play_white : play_black;
+  const pausePicture = inverted ? pause_white : pause_black;
+  return (
+    <ImageButton
+      {...props}
+      testID=":play-pause-media"
+      accessibilityLabel={paused ? 'Play' : 'Pause'}
+      imageSrc={paused ? playPicture : pausePicture}
+      imageProps={{ style: styles.picture }}
+      style={[styles.button, style]}
+      onPress={paused ? play : pause}
+    />
+  );
+}

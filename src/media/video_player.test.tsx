@@ -1,0 +1,134 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { commands, page, userEvent } from 'vitest/browser';
+import { mount } from '../../tests/mount';
+import { centreOf, type Point, touch, wait } from '../../tests/page_input';
+import { FeatureFlagsContainer } from '../services/feature_flags_container';
+import { VideoPlayer, type VideoPlayerProps } from './video_player';
+
+let platform: string;
+let screen: ReturnType<typeof mount>;
+const exitPlayback = vi.fn();
+
+beforeAll(async () => {
+  platform = await commands.openPlatform();
+});
+afterAll(() => commands.closePlatform(platform));
+beforeEach(() => localStorage.clear());
+afterEach(() => {
+  screen.unmount();
+  exitPlayback.mockClear();
+});
+
+const captionsIn = (...languageCodes: string[]) =>
+  languageCodes.map((languageCode) => ({
+    languageCode,
+    captionSrc: `${platform}/media/bean.${languageCode}.vtt`,
+  }));
+
+const Page = (props: Partial<VideoPlayerProps>) => (
+  <>
+    <FeatureFlagsContainer featureFlags={{ 'video-captions-mode': 'view' }} />
+    <div style={{ position: 'absolute', left: 100, top: 50, transform: 'scale(1.5)' }}>
+      <VideoPlayer
+        src={`${platform}/media/bean.webm`}
+        width={300}
+        height={200}
+        exitPlayback={exitPlayback}
+        {...props}
+      />
+    </div>
+  </>
+);
+
+async function show(props: Partial<VideoPlayerProps> = {}) {
+  screen = mount(<Page {...props} />);
+  const video = screen.host.querySelector('video') as HTMLVideoElement;
+  await expect.poll(() => video.readyState).toBe(HTMLMediaElement.HAVE_ENOUGH_DATA);
+  return video;
+}
+
+const byId = (testID: string) => page.getByTestId(testID).element() as HTMLElement;
+
+it('seeks to where the finger is on its bar, turned and zoomed as it may be', async () => {
+  const video = await show({ angle: 90, style: { transform: 'rotate(90deg)' } });
+  await video.play();
+  const { x, y } = centreOf(screen.host.querySelector('.ov-media-scrubber') as HTMLElement);
+  // The bar is 280 long, half as much again on the page, and runs down.
+  const at = (share: number): Point => ({ x, y: y + (share - 0.5) * 420 });
+  await touch.start(at(0.25));
+  expect(video.paused).toBe(true);
+  await expect.poll(() => video.currentTime / video.duration).toBeCloseTo(0.25, 1);
+  await touch.move(at(0.75));
+  await expect.poll(() => video.currentTime / video.duration).toBeCloseTo(0.75, 1);
+  await touch.move(at(-0.5));
+  await touch.end();
+  await expect.poll(() => video.paused).toBe(false);
+  expect(video.currentTime).toBeLessThan(1);
+});
+
+it('offers its captions by language and starts the next video in the chosen one', async () => {
+  await show({ captions: captionsIn('en', 'es') });
+  await userEvent.click(page.getByTestId(':captions-media'));
+  const menu = page.getByRole('menu');
+  await expect.element(menu).toHaveTextContent('Closed CaptionsEnglishSpanishCaptions Off');
+  await userEvent.click(page.getByText('Spanish'));
+  await expect.element(menu).not.toBeInTheDocument();
+  expect(exitPlayback).not.toHaveBeenCalled();
+  screen.unmount();
+
+  const next = await show({ captions: captionsIn('es') });
+  expect([...next.textTracks].map(({ mode }) => mode)).toEqual(['showing']);
+  await userEvent.click(page.getByRole('button', { name: 'Turn off closed captions' }));
+  screen.unmount();
+
+  const last = await show({ captions: captionsIn('en', 'es') });
+  expect([...last.textTracks].map(({ mode }) => mode)).toEqual(['hidden', 'hidden']);
+});
+
+it('finds out how long a recording is that does not say so', async () => {
+  const canvas = document.createElement('canvas');
+  const pen = canvas.getContext('2d');
+  const recorder = new MediaRecorder(canvas.captureStream());
+  const recorded = new Promise<Blob>((resolve) => {
+    recorder.ondataavailable = ({ data }) => resolve(data);
+  });
+  recorder.start();
+  for (let frame = 0; frame < 10; frame++) {
+    pen?.fillRect(frame, 0, 1, 1);
+    await wait(50);
+  }
+  recorder.stop();
+  const video = await show({ src: URL.createObjectURL(await recorded) });
+  expect(video.duration).toBeLessThan(2);
+  expect(video.currentTime).toBe(0);
+});
+
+it('shows hidden controls at a tap, and pauses at the next', async () => {
+  const video = await show({ autoPlay: true });
+  const region = byId(':play-pause-region-media');
+  const tap = async () => {
+    await touch.start(centreOf(region));
+    await touch.end();
+    await wait(400);
+  };
+  const opacity = () => getComputedStyle(region.parentElement as HTMLElement).opacity;
+  await expect.poll(opacity, { timeout: 5000 }).toBe('0');
+  await tap();
+  expect(video.paused).toBe(false);
+  await expect.poll(opacity).toBe('1');
+  await tap();
+  expect(video.paused).toBe(true);
+});
+
+it('plays when it is told to later on, until the video ends or somebody presses elsewhere', async () => {
+  const onPlay = vi.fn();
+  const video = await show({ onPlay });
+  expect(video.paused).toBe(true);
+  screen.update(<Page onPlay={onPlay} autoPlay />);
+  await expect.poll(() => onPlay.mock.calls).toHaveLength(1);
+  video.currentTime = video.duration - 0.1;
+  await expect.poll(() => exitPlayback.mock.calls).toHaveLength(1);
+  await touch.start({ x: 700, y: 550 });
+  await touch.end();
+  expect(exitPlayback.mock.calls.length).toBeGreaterThan(1);
+});

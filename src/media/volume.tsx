@@ -1,0 +1,22 @@
+import { ImageButton } from '../library/image_button';
+import { Images } from '../library/images';
+import type { StyleValue } from '../library/primitives/style';
+import { useMediaPlayer } from './media_player_context';
+import { PlayerButtonStyles } from './player_button_styles';
+
+export function Volume({ style }: { style?: StyleValue }) {
+  const [, { muted }, { mute, unmute }] = useMediaPlayer();
+  const { volume_off_white, volume_on_white } = Images.Icons;
+  return (
+    <ImageButton
+      testID=":volume-media"
+      accessibilityLabel={muted ? 'Turn volume on' : 'Turn volume off'}
+      imageSrc={muted ? volume_off_white : volume_on_white}
+      imageProps={{ style: PlayerButtonStyles.picture }}
+      style={[PlayerButtonStyles.button, style]}
+      hoverStyle={PlayerButtonStyles.hover}
+      activeStyle={PlayerButtonStyles.active}
+      onPress={muted ? unmute : mute}
+    />
+  );
+}
