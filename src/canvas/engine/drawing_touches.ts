@@ -1,57 +1,77 @@
-import { Canvas, type FabricObject } from 'fabric';
+import { Canvas, type FabricObject, Point, type TPointerEvent, util } from 'fabric';
 import { internalsOf, wrapMethod } from './fabric_internals';
 
 declare module 'fabric' {
   interface Canvas {
     /** The video whose play button is being pressed. */
     _playVideoTarget?: FabricObject | null;
-    /** The touch that draws the stroke in progress. */
-    _currentDrawingTouchIdentifier?: number;
   }
 }
 
-interface DrawingCanvas {
+interface CanvasInternals {
   _isCurrentlyDrawing?: boolean;
+  _getPointerImpl(event: TPointerEvent, isInViewport?: boolean): Point;
 }
 
-/** One finger draws. Others may rest on the canvas or tap it meanwhile. */
+/** One finger draws. A hand may rest on the canvas meanwhile, or have done so before. */
 export function customMouseEventHandlers(): void {
   wrapMethod(
     Canvas.prototype,
     '_onMouseDownInDrawingMode',
     (startStroke) =>
       function (this: Canvas, event) {
-        if (this._playVideoTarget || internalsOf<DrawingCanvas>(this)._isCurrentlyDrawing) return;
-        if ('changedTouches' in event) {
-          // A hand that rests on the canvas came first and is the library's main touch.
-          this.mainTouchId = event.changedTouches[0]?.identifier;
-          this._currentDrawingTouchIdentifier = this.mainTouchId;
-        }
+        if (this._playVideoTarget || internalsOf<CanvasInternals>(this)._isCurrentlyDrawing) return;
+        if ('changedTouches' in event) this.mainTouchId = event.changedTouches[0]?.identifier;
         startStroke.call(this, event);
       },
   );
 
-  wrapMethod(
-    Canvas.prototype,
-    '_onMouseUpInDrawingMode',
-    (endStroke) =>
-      function (this: Canvas, event) {
-        endStroke.call(this, event);
-        this._currentDrawingTouchIdentifier = undefined;
-      },
-  );
-
-  // The library takes the last finger that is lifted for the one that ends the stroke.
+  // The library would wait until the last finger is lifted.
   wrapMethod(
     Canvas.prototype,
     '_onTouchEnd',
     (end) =>
       function (this: Canvas, event) {
-        const isDrawingFinger = [...event.changedTouches].some(
-          ({ identifier }) => identifier === this._currentDrawingTouchIdentifier,
-        );
-        if (isDrawingFinger && event.touches.length > 0) this.__onMouseUp(event);
-        else end.call(this, event);
+        const isDrawing =
+          this.isDrawingMode && internalsOf<CanvasInternals>(this)._isCurrentlyDrawing;
+        if (isDrawing && event.touches.length > 0 && mainTouchOf(this, event)) {
+          this.__onMouseUp(event);
+        } else {
+          end.call(this, event);
+        }
       },
   );
+
+  followMainTouch();
+}
+
+/** When several fingers move at once, the library takes the first for the one that counts. */
+function followMainTouch(): void {
+  wrapMethod(
+    Canvas.prototype,
+    '_isMainEvent',
+    (isMain) =>
+      function (this: Canvas, event) {
+        return mainTouchOf(this, event) !== undefined || isMain.call(this, event);
+      },
+  );
+
+  wrapMethod(
+    internalsOf<CanvasInternals>(Canvas.prototype),
+    '_getPointerImpl',
+    (getPointer) =>
+      function (this: Canvas, event, isInViewport) {
+        const main = mainTouchOf(this, event);
+        const first = 'changedTouches' in event && event.changedTouches[0];
+        if (!main || !first || main === first) return getPointer.call(this, event, isInViewport);
+        const fromFirst = new Point(main.clientX - first.clientX, main.clientY - first.clientY);
+        const point = getPointer.call(this, event, true).add(fromFirst);
+        return isInViewport ? point : point.transform(util.invertTransform(this.viewportTransform));
+      },
+  );
+}
+
+function mainTouchOf({ mainTouchId }: Canvas, event: TPointerEvent): Touch | undefined {
+  const touches = 'changedTouches' in event ? [...event.changedTouches] : [];
+  return touches.find(({ identifier }) => identifier === mainTouchId);
 }
