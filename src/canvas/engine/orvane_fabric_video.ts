@@ -2,7 +2,6 @@ import { classRegistry, FabricImage, type ImageProps, type Point, util } from 'f
 import { Colors } from '../../library/colors';
 import { setDefaults } from './class_defaults';
 import { getScaledDimensions } from './object_geometry';
-import { SELECTION_CONTROL_PROPS } from './selection_look';
 
 export type VideoOrigin = 'SCREEN_RECORDING' | 'VIDEO_RECORDING' | 'FILE_UPLOAD';
 
@@ -39,7 +38,7 @@ export class OrvaneVideo extends FabricImage implements VideoKeys {
   static disablePlayButtons = false;
 
   constructor(element?: HTMLImageElement, options?: VideoOptions) {
-    super(element as HTMLImageElement, { ...options, ...SELECTION_CONTROL_PROPS });
+    super(element as HTMLImageElement, options);
   }
 
   getPlaybackData() {

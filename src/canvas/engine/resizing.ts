@@ -1,4 +1,5 @@
-import { type Control, controlsUtils, Point, Textbox, type Transform, util } from 'fabric';
+import { Canvas, type Control, controlsUtils, Point, Textbox, type Transform, util } from 'fabric';
+import { wrapMethod } from './fabric_internals';
 
 /** Two fingers point nowhere, but have a scale since they came down. */
 export type ResizeTransform = Transform & { gestureScale?: number };
@@ -19,6 +20,19 @@ export function customCanvasSetObjectScale(): void {
       label.set(width === undefined ? { minHeight: height } : { width: Math.max(width, 1) });
     });
   }
+
+  // The Shift key frees the proportions of other objects.
+  wrapMethod(
+    Canvas.prototype,
+    '_performTransformAction',
+    (perform) =>
+      function (this: Canvas, event, transform, pointer) {
+        const { uniScaleKey } = this;
+        if (transform.target.lockUniScaling) this.uniScaleKey = null;
+        perform.call(this, event, transform, pointer);
+        this.uniScaleKey = uniScaleKey;
+      },
+  );
 }
 
 /** Has a handle change the size of objects and not their scale. */

@@ -5,11 +5,10 @@ import { isGroup, ORVANE_GROUP_TYPE } from './saved_keys';
 import type { ShapeDescriptor } from './standard_shapes';
 import type { StylePreset } from './style_preset';
 
+type DrawnShapeClass = typeof OrvaneArrow | typeof OrvaneLine | typeof OrvaneRoundedRect;
+
 /** Stock shapes that are drawn for the size they have. The others are groups of parts. */
-const drawnShapes: Record<
-  string,
-  typeof OrvaneArrow | typeof OrvaneLine | typeof OrvaneRoundedRect
-> = {
+const drawnShapes: Record<string, DrawnShapeClass> = {
   arrow: OrvaneArrow,
   line: OrvaneLine,
   'rounded-rect': OrvaneRoundedRect,
