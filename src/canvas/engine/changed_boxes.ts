@@ -1,4 +1,5 @@
 import { type FabricObject, type Group, Point, type TBBox, util } from 'fabric';
+import type { TopChange } from './backdrop';
 import { SHADOW_REACH } from './drawing_layer';
 import { recordOf } from './object_records';
 import type { ObjectRecord } from './page_record';
@@ -52,13 +53,16 @@ function boxesOfStep({ record, live, changes }: Step, from: Point, to: Point): T
   ];
 }
 
-export function joinBoxes(boxes: TBBox[]): TBBox {
-  return util.makeBoundingBoxFromPoints(
-    boxes.flatMap(({ left, top, width, height }) => [
-      new Point(left, top),
-      new Point(left + width, top + height),
-    ]),
-  );
+/** What happens to the topmost object, if the others are left alone. */
+export function changeOfTop(steps: Step[], objects: FabricObject[]): TopChange | undefined {
+  const others = Math.max(steps.length, objects.length) - 1;
+  const isLeftAlone = ({ live, changes }: Step, index: number) =>
+    live === objects[index] && !changes;
+  if (Math.min(steps.length, objects.length) < others) return undefined;
+  if (!steps.slice(0, others).every(isLeftAlone)) return undefined;
+  if (steps.length !== objects.length) return steps.length === others ? 'gone' : 'new';
+  const top = steps[others];
+  return top && (!top.live || top.changes) ? 'changed' : undefined;
 }
 
 function boxOf(record: ObjectRecord, around: Point): TBBox {

@@ -1,3 +1,4 @@
+import { keepBackdrops } from './backdrop';
 import { addBetterBounds } from './better_bounds';
 import { addBetterClipping } from './better_clipping';
 import { customPencilBrushRender } from './brush_events';
@@ -36,6 +37,7 @@ export const installers: Installer[] = [
   registerSavedKeys,
   exportByRecords,
   keepCachesInPictures,
+  keepBackdrops,
   addBetterClipping,
   addBetterBounds,
   customGroupLayout,

@@ -1,0 +1,24 @@
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+
+const SECOND_MS = 1000;
+
+export interface CountdownProps {
+  seconds: number;
+  /** Called a second after the count has come to zero, so that zero can be seen too. */
+  onZero: () => void;
+  children: (currentTimeSeconds: number) => ReactNode;
+}
+
+export function Countdown({ seconds, onZero, children }: CountdownProps) {
+  const [currentTimeSeconds, setCurrentTimeSeconds] = useState(seconds);
+  const tick = useEffectEvent(() => {
+    if (currentTimeSeconds > 0) setCurrentTimeSeconds(currentTimeSeconds - 1);
+    else onZero();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each second starts the next one
+  useEffect(() => {
+    const timer = setTimeout(() => tick(), SECOND_MS);
+    return () => clearTimeout(timer);
+  }, [currentTimeSeconds]);
+  return children(currentTimeSeconds);
+}

@@ -1,0 +1,63 @@
+import { FocusTrap, type FocusTrapProps } from 'focus-trap-react';
+import { cloneElement, type ReactElement, useEffect, useRef, useState } from 'react';
+import { KIT_LAYERS } from './hotkeys';
+import { listen } from './primitives/listen';
+import type { ViewProps } from './primitives/view';
+
+type TrapOptions = NonNullable<FocusTrapProps['focusTrapOptions']>;
+
+/** The traps of all views that hold the focus, the uppermost last. */
+const trapStack: NonNullable<TrapOptions['trapStack']> = [];
+
+export interface FocusHolderProps {
+  /** The view whose controls the Tab key goes round in. */
+  children: ReactElement<ViewProps>;
+  isActive?: boolean;
+}
+
+/** Moves the keyboard focus into a view, keeps it there, and gives it back when the view goes. */
+export function FocusHolder({ children, isActive = true }: FocusHolderProps) {
+  const view = useRef<HTMLDivElement>(null);
+  // The browser rings whatever a script focuses. After a finger's press that looks like a choice already made.
+  const [hidesRing, setHidesRing] = useState(
+    () => !document.activeElement?.matches(':focus-visible'),
+  );
+
+  useEffect(
+    () =>
+      listen(window, {
+        focusin: ({ target }) => {
+          if (isInLaterKitLayer(target, view.current)) trapStack.at(-1)?.pause();
+          else trapStack.at(-1)?.unpause();
+        },
+      }),
+    [],
+  );
+
+  return (
+    <FocusTrap
+      active={isActive}
+      // A view without a control takes the focus itself.
+      focusTrapOptions={{ trapStack, fallbackFocus: () => view.current as HTMLElement }}
+    >
+      {cloneElement(children, {
+        ref: view,
+        tabIndex: -1,
+        className: hidesRing ? 'orvane-hidden-focus' : undefined,
+        onKeyDownCapture: ({ key }) => {
+          if (key === 'Tab') setHidesRing(false);
+        },
+      })}
+    </FocusTrap>
+  );
+}
+
+/**
+ * The component kit's own dialogs hold the focus as well. One that opens over the view may have it: two that both
+ * insist would take it from each other without end.
+ */
+function isInLaterKitLayer(target: EventTarget | null, view: Element | null): boolean {
+  const layer = target instanceof Element ? target.closest(KIT_LAYERS) : null;
+  if (!layer || !view) return false;
+  return Boolean(view.compareDocumentPosition(layer) & Node.DOCUMENT_POSITION_FOLLOWING);
+}
