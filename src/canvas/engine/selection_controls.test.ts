@@ -1,15 +1,13 @@
 import { FabricImage } from 'fabric';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { draw as drag, openPage } from '../../../tests/drawn_page';
+import { draw as drag, openPageToSelect } from '../../../tests/drawn_page';
 import { LockUtils } from './lock_utils';
 import { OrvaneFabricUtils } from './orvane_fabric_utils';
 
-let page: ReturnType<typeof openPage>;
+let page: ReturnType<typeof openPageToSelect>;
 
 beforeEach(() => {
-  page = openPage();
-  page.canvas.isDrawingMode = false;
-  page.canvas.setViewportTransform([1, 0, 0, 1, 400, 300]);
+  page = openPageToSelect();
 });
 afterEach(() => page.close());
 

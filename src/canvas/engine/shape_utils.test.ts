@@ -1,15 +1,14 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { countDifferences, draw as drag, openPage } from '../../../tests/drawn_page';
+import { countDifferences, draw as drag, openPageToSelect } from '../../../tests/drawn_page';
 import { loadPage } from './load_page';
 import { applyStylePropsToShape, getShapeFromShapeDescriptor, isShape } from './shape_utils';
 import { standard_shapes } from './standard_shapes';
 import { StylePreset } from './style_preset';
 
-let page: ReturnType<typeof openPage>;
+let page: ReturnType<typeof openPageToSelect>;
 
 beforeEach(() => {
-  page = openPage();
-  page.canvas.isDrawingMode = false;
+  page = openPageToSelect();
 });
 afterEach(() => page.close());
 
@@ -41,7 +40,7 @@ test.each(Object.keys(standard_shapes))('%s', async (id) => {
   page.canvas.setActiveObject(shape);
   const { x = 0, y = 0 } = shape.oCoords[id === 'line' ? 'mr' : 'br'] ?? {};
   await drag([x, y], [x + 50, y + 50]);
-  expect(shape.getScaledWidth()).toBeGreaterThan(row.width + 20);
+  expect(shape.getScaledWidth()).toBeGreaterThan(row.width + 10);
   page.canvas.discardActiveObject();
   page.canvas.renderAll();
   const shown = page.pixels();

@@ -1,16 +1,14 @@
 import { FabricImage, type FabricObject, Textbox } from 'fabric';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { openPage } from '../../../tests/drawn_page';
+import { openPageToSelect } from '../../../tests/drawn_page';
 import { touch } from '../../../tests/page_input';
 import { OrvaneArrow } from './drawn_shapes';
 import { LockUtils } from './lock_utils';
 
-let page: ReturnType<typeof openPage>;
+let page: ReturnType<typeof openPageToSelect>;
 
 beforeEach(() => {
-  page = openPage();
-  page.canvas.isDrawingMode = false;
-  page.canvas.setViewportTransform([1, 0, 0, 1, 400, 300]);
+  page = openPageToSelect();
 });
 afterEach(() => page.close());
 
