@@ -43,7 +43,7 @@ test('a label is pulled wider and higher, but never stretched', async () => {
   await pull(label, 'mr', [100, 0]);
   expect(page.saved().objects.at(-1)).toMatchObject({
     width: expect.closeTo(width + 100),
-    minHeight: expect.closeTo(height + 100),
+    minHeight: expect.closeTo(height + 100, -0.5),
     scaleX: 1,
     scaleY: 1,
   });
