@@ -36,7 +36,10 @@ export function customCanvasSetObjectScale(): void {
 }
 
 /** Has a handle change the size of objects and not their scale. */
-export function pullSizeBy(control: Control, takeOn: (object: Target, size: PulledSize) => void) {
+export function pullSizeBy(
+  control: Control,
+  takeOn: (object: Target, size: PulledSize) => void,
+): void {
   const { scaleCursorStyleHandler, wrapWithFireEvent, wrapWithFixedAnchor } = controlsUtils;
   control.actionHandler = wrapWithFireEvent(
     'scaling',

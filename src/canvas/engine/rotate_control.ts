@@ -46,7 +46,7 @@ export const rotateControl = new RotateControl({
   cursorStyleHandler: controlsUtils.rotationStyleHandler,
 });
 
-/** An edge of the object that lies beyond the canvas itself doesn't ask for room. */
+/** Near an edge of the canvas there is none, unless the whole object lies beyond that edge. */
 function hasRoom(canvas: InteractiveFabricObject['canvas'], top: Point, bottom: Point): boolean {
   if (!canvas) return true;
   const { width, height } = canvas;

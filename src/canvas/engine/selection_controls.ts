@@ -25,7 +25,7 @@ export function customObjectRenderControls(): void {
     'getVisibility',
     (isVisible) =>
       function (this: Control, object, name) {
-        if (!LockUtils.objectIsActionable(object as FabricObject)) return false;
+        if (!LockUtils.objectIsActionable(object)) return false;
         if (object.lockUniScaling && SIDE_CONTROLS.includes(name)) return false;
         return isVisible.call(this, object, name);
       },

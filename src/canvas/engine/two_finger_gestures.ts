@@ -20,7 +20,8 @@ export function customGesturesRenderer(): void {
     (start) =>
       function (this: Canvas, event) {
         start.call(this, event);
-        const transform = this._currentTransform;
+        // A label that is being written shows no handles, and keeps its size.
+        const transform = this._currentTransform?.target.hasControls && this._currentTransform;
         const [first, second] = [...event.touches].filter(
           ({ target }) => target === this.upperCanvasEl,
         );
