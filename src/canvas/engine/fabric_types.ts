@@ -42,7 +42,7 @@ interface LabelKeys {
 
 declare module 'fabric' {
   interface FabricObjectProps extends ObjectKeys {}
-  interface FabricObject extends ObjectKeys {
+  interface InteractiveFabricObject extends ObjectKeys {
     /** Names of the registered keys that objects save; one list for all classes. */
     _orvaneProperties: string[];
     /** Not saved. Such an object doesn't count for the size of the page. */

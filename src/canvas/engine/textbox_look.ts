@@ -2,11 +2,10 @@ import { Textbox, type XY } from 'fabric';
 import { Colors } from '../../library/colors';
 import { setDefaults } from './class_defaults';
 import { wrapMethod } from './fabric_internals';
-import { SELECTION_CONTROL_PROPS } from './selection_look';
 
 /** A label is as high as its text or more, so only its lower edge can be pulled. */
 export function customTextboxInitialize(): void {
-  setDefaults(Textbox, { ...SELECTION_CONTROL_PROPS, editingBorderColor: Colors.border });
+  setDefaults(Textbox, { editingBorderColor: Colors.border });
   const { mt } = Textbox.createControls().controls;
   if (mt) mt.visible = false;
 }
