@@ -19,7 +19,12 @@ const send = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', at:
     touchPoints: at.map((finger, id) => ({ id, ...finger })),
   });
 
-/** Real fingers. Starts and moves name every finger that is down; an end those that are lifted, or none for all. */
+/**
+ * Real fingers. Drawn to the right over a page that takes no notice, they go back in its history and
+ * end the test: draw them upwards there.
+ *
+ * Starts and moves name every finger that is down; an end those that are lifted, or none for all.
+ */
 export const touch = {
   start: (...at: Finger[]) => send('touchStart', at),
   move: (...at: Finger[]) => send('touchMove', at),
