@@ -70,10 +70,16 @@ function boxOf(record: ObjectRecord, around: Point): TBBox {
   if (record.absolutePositioned) return EVERYWHERE;
   const { blur = 0, offsetX = 0, offsetY = 0 } = record.shadow ?? {};
   const glow = SHADOW_REACH * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY));
-  const { x: width, y: height } = sizeOf(record).scalarAdd(2 * (glow + SOFT_EDGE));
+  const reach = glow + SOFT_EDGE + lettersAround(record);
+  const { x: width, y: height } = sizeOf(record).scalarAdd(2 * reach);
   const size = util.sizeAfterTransform(width, height, util.createRotateMatrix(record));
   const { x, y } = around.add(centerOf(record));
   return { left: x - size.x / 2, top: y - size.y / 2, width: size.x, height: size.y };
+}
+
+/** The border of a label and marks over its letters lie beyond its size. */
+function lettersAround({ fontSize = 0, scaleX = 1, scaleY = 1 }: ObjectRecord): number {
+  return (fontSize / 2) * Math.max(scaleX, scaleY);
 }
 
 function centerOf(record: ObjectRecord): Point {
