@@ -132,7 +132,7 @@ function PagingButton({ side, isAnimated, onPress }: PagingButtonProps) {
 }
 
 /** A dot is too small for a finger: it takes presses up to its neighbours, and above and below. */
-const DOT_HIT_SLOP = { top: 15, right: 5, bottom: 15, left: 5 };
+const DOT_HIT_SLOP = { top: 10, right: 5, bottom: 10, left: 5 };
 
 export interface CarouselProps<Item> {
   items: readonly Item[];

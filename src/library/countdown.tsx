@@ -11,13 +11,12 @@ export interface CountdownProps {
 
 export function Countdown({ seconds, onZero, children }: CountdownProps) {
   const [currentTimeSeconds, setCurrentTimeSeconds] = useState(seconds);
-  const tick = useEffectEvent(() => {
-    if (currentTimeSeconds > 0) setCurrentTimeSeconds(currentTimeSeconds - 1);
-    else onZero();
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each second starts the next one
+  const end = useEffectEvent(onZero);
   useEffect(() => {
-    const timer = setTimeout(() => tick(), SECOND_MS);
+    const timer = setTimeout(() => {
+      if (currentTimeSeconds > 0) setCurrentTimeSeconds(currentTimeSeconds - 1);
+      else end();
+    }, SECOND_MS);
     return () => clearTimeout(timer);
   }, [currentTimeSeconds]);
   return children(currentTimeSeconds);

@@ -1,13 +1,8 @@
-import { FocusTrap, type FocusTrapProps } from 'focus-trap-react';
+import { FocusTrap } from 'focus-trap-react';
 import { cloneElement, type ReactElement, useEffect, useRef, useState } from 'react';
 import { KIT_LAYERS } from './hotkeys';
 import { listen } from './primitives/listen';
 import type { ViewProps } from './primitives/view';
-
-type TrapOptions = NonNullable<FocusTrapProps['focusTrapOptions']>;
-
-/** The traps of all views that hold the focus, the uppermost last. */
-const trapStack: NonNullable<TrapOptions['trapStack']> = [];
 
 export interface FocusHolderProps {
   /** The view whose controls the Tab key goes round in. */
@@ -18,7 +13,9 @@ export interface FocusHolderProps {
 /** Moves the keyboard focus into a view, keeps it there, and gives it back when the view goes. */
 export function FocusHolder({ children, isActive = true }: FocusHolderProps) {
   const view = useRef<HTMLDivElement>(null);
-  // The browser rings whatever a script focuses. After a finger's press that looks like a choice already made.
+  const trap = useRef<{ pause(): void; unpause(): void }>(null);
+  // The browser rings what a script focuses. On a phone that looks like a choice already made, so it waits for the
+  // first sign of a keyboard.
   const [hidesRing, setHidesRing] = useState(
     () => !document.activeElement?.matches(':focus-visible'),
   );
@@ -27,8 +24,8 @@ export function FocusHolder({ children, isActive = true }: FocusHolderProps) {
     () =>
       listen(window, {
         focusin: ({ target }) => {
-          if (isInLaterKitLayer(target, view.current)) trapStack.at(-1)?.pause();
-          else trapStack.at(-1)?.unpause();
+          if (view.current?.contains(target as Node)) trap.current?.unpause();
+          else if (isInLaterKitLayer(target, view.current)) trap.current?.pause();
         },
       }),
     [],
@@ -37,8 +34,13 @@ export function FocusHolder({ children, isActive = true }: FocusHolderProps) {
   return (
     <FocusTrap
       active={isActive}
-      // A view without a control takes the focus itself.
-      focusTrapOptions={{ trapStack, fallbackFocus: () => view.current as HTMLElement }}
+      focusTrapOptions={{
+        // A view without a control takes the focus itself.
+        fallbackFocus: () => view.current as HTMLElement,
+        onActivate: (activation) => {
+          trap.current = activation.trap;
+        },
+      }}
     >
       {cloneElement(children, {
         ref: view,

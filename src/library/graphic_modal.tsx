@@ -49,7 +49,7 @@ const styles = StyleSheet.create({
     alignSelf: 'stretch',
     justifyContent: 'space-between',
     small: { flexDirection: 'column' },
-    medium: { flexDirection: 'row' },
+    medium: { flexDirection: 'row', gap: 8 },
   },
   button: { flexShrink: 1, marginBottom: 8, marginHorizontal: 'auto', marginTop: 10, width: 265 },
   buttonIcon: {

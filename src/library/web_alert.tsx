@@ -19,14 +19,14 @@ const styles = StyleSheet.create({
     margin: 12,
     maxWidth: 440,
     minWidth: 280,
-    padding: 20,
+    padding: 16,
     shadowColor: Colors.transparentBlack30,
     shadowRadius: 10,
   },
   title: { fontSize: 20, fontWeight: 'bold', textAlign: 'center' },
   message: { fontSize: 16, textAlign: 'center' },
   buttons: { flexDirection: 'row', gap: 12, justifyContent: 'space-between' },
-  button: { flexShrink: 1, minWidth: 110, paddingHorizontal: 16 },
+  button: { flexShrink: 1, minWidth: 110, paddingHorizontal: 10 },
   onlyButton: { marginHorizontal: 'auto' },
   buttonText: { fontSize: 16, fontWeight: 'bold', textAlign: 'center' },
 });
@@ -61,7 +61,7 @@ interface AlertDialogProps {
   children: ReactNode;
 }
 
-function AlertDialog({ title, message, useBackdrop = false, style, children }: AlertDialogProps) {
+function AlertDialog({ title, message, useBackdrop, style, children }: AlertDialogProps) {
   return (
     <Modal disableBackdrop={!useBackdrop}>
       <View
