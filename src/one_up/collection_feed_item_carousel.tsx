@@ -5,6 +5,8 @@ import { Colors } from '../library/colors';
 import { StyleSheet } from '../library/discrete';
 import type { PressEvent } from '../library/primitives/press_tracker';
 import type { StyleValue } from '../library/primitives/style';
+import { Text } from '../library/text';
+import { View } from '../library/view';
 import {
   getAbsolutePage,
   getLinkURL,
@@ -49,7 +51,10 @@ export interface CollectionFeedItemCarouselProps extends PlaybackReports {
   onOneUpPageImageLoaded?: () => void;
 }
 
-const styles = StyleSheet.create({ waiting: { height: '100%' } });
+const styles = StyleSheet.create({
+  waiting: { height: '100%' },
+  empty: { alignItems: 'center', justifyContent: 'center' },
+});
 
 /** The pages of a post, one at a time. */
 export function CollectionFeedItemCarousel({
@@ -68,7 +73,7 @@ export function CollectionFeedItemCarousel({
 }: CollectionFeedItemCarouselProps) {
   const { t } = useTranslation('accessibility');
   const { isZoomed = false } = surroundings;
-  const numPages = item.num_pages ?? 0;
+  const numPages = item.num_pages ?? pages.length;
   const is1upView = onOpenItemModal === undefined;
   const [startPageIndex] = useState(pageIndex);
   const hasLoadedPicture = useRef(false);
@@ -122,6 +127,13 @@ export function CollectionFeedItemCarousel({
       />
     );
   };
+  if (numPages === 0) {
+    return (
+      <View style={[style, styles.empty]}>
+        <Text>This post has no pages.</Text>
+      </View>
+    );
+  }
   return (
     <Carousel
       style={style}

@@ -25,19 +25,24 @@ interface Mobile1upWrapperProps extends Omit<OneUpData, 'item'> {
   itemData: FeedItemRecord;
 }
 
+const UPDATE_REQUEST = {
+  errorTitle: 'Update Orvane',
+  errorMessage: 'Please update the Orvane app to use feature.',
+};
+
 const { send } = Mobile1upBridge.helpers;
 const logging = getMobileWeviewLogger(Mobile1upBridge);
 
 /** A post in full screen, which tells the host whatever is done with it. */
 export function Mobile1upWrapper({
   itemData,
-  initialPageIndex,
+  initialPageIndex = 0,
   initialClickInfo,
   featureFlags,
 }: Mobile1upWrapperProps) {
   const pages = itemData.pages?.objects ?? [];
   const panZoom = useRef<PanZoomHandle>(null);
-  const [pageIndex, setPageIndex] = useState(initialPageIndex || 0);
+  const [pageIndex, setPageIndex] = useState(pages[initialPageIndex] ? initialPageIndex : 0);
   const latestIndex = useRef(pageIndex);
   const [freshOpen, setFreshOpen] = useState(true);
   const [isZoomed, setIsZoomed] = useState(false);
@@ -86,7 +91,7 @@ export function Mobile1upWrapper({
       >
         <Swipeable
           style={{ height: '100%' }}
-          isSwipeDisabled={isZoomed || isPlayingVideo || isAudioPlayerOpen}
+          isSwipeDisabled={isZoomed || isPlayingVideo || isAudioPlayerOpen || pages.length === 0}
           swipeFns={{ onSwipedLeft: () => swipeBy(1), onSwipedRight: () => swipeBy(-1) }}
         >
           <CollectionFeedItemCarousel
@@ -115,8 +120,3 @@ export function Mobile1upWrapper({
     </>
   );
 }
-
-const UPDATE_REQUEST = {
-  errorTitle: 'Update Orvane',
-  errorMessage: 'Please update the Orvane app to use feature.',
-};

@@ -46,7 +46,7 @@ export function PageStrip({ index, count, hasNeighbours, children }: PageStripPr
   // The current page comes first, also in time.
   const isCurrentDrawn = useDeferredValue(view !== undefined, false);
 
-  if (count > 0 && pageAt(position, count) !== index) {
+  if (pageAt(position, count) !== index) {
     setPosition(position + shortestWay(pageAt(position, count), index, count));
   }
 
