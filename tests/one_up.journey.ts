@@ -93,7 +93,7 @@ test('a refused post is reported once, and nothing is drawn', async ({ phone }) 
 });
 
 test('swipes go round, links to pages do not', async ({ phone }) => {
-  const { swipeLeft, said } = await open(
+  const { drag, swipeLeft, said } = await open(
     phone,
     post(PLAIN, PLAIN, pageWith(linkTo('relative_page', 'next_page'))),
   );
@@ -104,8 +104,13 @@ test('swipes go round, links to pages do not', async ({ phone }) => {
   await link.tap();
   await expect(phone.page.getByText('Deleted Page')).toBeVisible();
   await link.tap();
-  await swipeLeft();
+  // As short as a swipe can be, which a finger might have meant as a tap.
+  await drag([
+    { x: 200, y: 700 },
+    { x: 185, y: 700 },
+  ]);
   await expect(phone.page.getByText('1 / 3')).toBeVisible();
+  await phone.page.waitForTimeout(600);
   expect(await said()).toEqual([
     ['didPage', { pageIndex: 1 }],
     ['didPage', { pageIndex: 2 }],
@@ -351,4 +356,42 @@ test('everything works from the keyboard, and assistive technology can read it',
   await tabTo(':follow-link');
   await expect(page.getByText('Deleted Page')).toBeVisible();
   expect(await findSeriousProblems()).toEqual([]);
+});
+
+test('a picture that did not load comes when the device is back online', async ({ phone }) => {
+  const { page } = phone;
+  await page.route('**/garden_1.jpg', (route) => route.abort());
+  const { said } = await open(phone, post({ composite_image_url: '/media/garden_1.jpg' }));
+  await expect
+    .poll(said)
+    .toMatchObject([['logRequested', { logMessage: 'Error loading composite image' }]]);
+  const isShown = () =>
+    page
+      .getByTestId(':item-page.1')
+      .locator('img')
+      .evaluate((picture: HTMLImageElement) => picture.naturalWidth > 0);
+  expect(await isShown()).toBe(false);
+
+  await page.context().setOffline(true);
+  await page.unrouteAll();
+  await page.context().setOffline(false);
+  await expect.poll(isShown).toBe(true);
+});
+
+test('a page can be a video, over which swipes pass', async ({ phone }) => {
+  const { page } = phone;
+  const { swipeLeft, swipeRight, tap, said } = await open(
+    phone,
+    post(PLAIN, { video_url: '/media/bean.webm' }),
+  );
+  await swipeLeft();
+  await expect(page.locator('video')).toBeVisible();
+  await tap({ x: 200, y: 400 });
+  await expect.poll(() => timeOf(page.locator('video'))).toBeGreaterThan(0);
+  await swipeRight();
+  await expect(page.locator('video')).toHaveCount(0);
+  expect(await said()).toEqual([
+    ['didPage', { pageIndex: 1 }],
+    ['didPage', { pageIndex: 0 }],
+  ]);
 });

@@ -44,6 +44,7 @@ export function followHand(element: HTMLElement, follower: HandFollower): () => 
   let mostFingers = 0;
   let start: Hand | undefined;
   let isFollowing = false;
+  let hasFollowed = false;
   let last = { x: 0, y: 0, time: 0, speedX: 0, speedY: 0 };
   let stopListening = () => {};
 
@@ -72,8 +73,10 @@ export function followHand(element: HTMLElement, follower: HandFollower): () => 
   function down(event: PointerEvent) {
     const { target, button, pointerId, pointerType } = event;
     if (button !== 0 || (target instanceof Element && target.closest(DRAGGED_CONTROLS))) return;
-    if (fingers.size === 0)
+    if (fingers.size === 0) {
+      hasFollowed = false;
       stopListening = listen(window, { pointermove, pointerup, pointercancel });
+    }
     const { clientX: x, clientY: y } = event;
     fingers.set(pointerId, { x, y, target, isMouse: pointerType === 'mouse', canPress: true });
     mostFingers = Math.max(mostFingers, fingers.size);
@@ -104,17 +107,21 @@ export function followHand(element: HTMLElement, follower: HandFollower): () => 
     if (now.fingers === 1 && distance < SLOP_PX) return;
     isFollowing = follower.wants(now, dx, dy);
     if (!isFollowing) return;
+    hasFollowed = true;
     // What the finger did before it was followed would be seen as a leap.
     const slop = now.fingers === 1 ? SLOP_PX / distance : 0;
     follower.onGrip({ ...from, x: from.x + dx * slop, y: from.y + dy * slop });
   }
 
-  /** Tells the controls under the fingers what the browser tells them when it scrolls. */
+  /** Tells the controls under the hand what they hear when the browser takes a touch for itself. */
   function takePressesAway() {
     for (const finger of fingers.values()) {
       if (!finger.canPress) continue;
       finger.canPress = false;
-      finger.target?.dispatchEvent(new PointerEvent('pointercancel', { bubbles: true }));
+      const news = finger.isMouse
+        ? new MouseEvent('mousemove', { bubbles: true, buttons: 0 })
+        : new TouchEvent('touchcancel', { bubbles: true });
+      finger.target?.dispatchEvent(news);
     }
   }
 
@@ -134,11 +141,14 @@ export function followHand(element: HTMLElement, follower: HandFollower): () => 
     }
   }
   const pointerup = (event: PointerEvent) => lift(event, false);
-  const pointercancel = (event: PointerEvent) => {
-    if (event.isTrusted) lift(event, true);
-  };
+  const pointercancel = (event: PointerEvent) => lift(event, true);
 
-  const stop = listen(element, { pointerdown: down });
+  /** The browser would make a click of a short movement. */
+  function touchend(event: TouchEvent) {
+    if (hasFollowed && event.cancelable) event.preventDefault();
+  }
+
+  const stop = listen(element, { pointerdown: down, touchend });
   return () => {
     stop();
     stopListening();

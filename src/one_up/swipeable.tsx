@@ -23,6 +23,9 @@ interface SwipeableProps {
   children: ReactNode;
 }
 
+/** The browser still scrolls the page up and down. */
+const SIDEWAYS_IS_OURS = { touchAction: 'pan-y' } as const;
+
 /** Hears of every finger that wipes sideways over its content. */
 export function Swipeable({
   swipeFns,
@@ -44,7 +47,7 @@ export function Swipeable({
   useEffect(() => (frame.current ? followHand(frame.current, gestures) : undefined), [gestures]);
   return (
     <SwipedContentContext value={gestures.content}>
-      <View ref={frame} style={style}>
+      <View ref={frame} style={[SIDEWAYS_IS_OURS, style]}>
         {children}
       </View>
     </SwipedContentContext>

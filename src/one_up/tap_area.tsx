@@ -45,6 +45,8 @@ export function TapArea({
     accessibilityLabel,
     focusable: true,
     className: 'orvane-pressable',
+    // Only a mouse gets this far: the browser makes no clicks of these taps.
+    onDoubleClick: () => onDoubleTap?.(),
   } as const;
   return (
     <View {...listeners} {...(onPress && button)} style={StyleSheet.absoluteFill}>

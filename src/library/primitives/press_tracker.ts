@@ -131,7 +131,6 @@ export class PressTracker {
         this.end(event, lifted);
       },
       touchcancel: (event) => this.abandon(event),
-      pointercancel: (event) => this.abandon(event),
     });
     const stopScroll = listen(control.ownerDocument, {
       scroll: (event) => {
@@ -157,7 +156,6 @@ export class PressTracker {
         this.move(event, event);
         this.end(event);
       },
-      pointercancel: (event) => this.abandon(event),
     });
     this.begin('mouse', control, start, start, stop);
   }
