@@ -50,7 +50,8 @@ const textSource: BackendModule = {
       (table) => callback(null, table),
       (error) => {
         console.error(error);
-        callback(error, null);
+        // Asks for another try: a phone is often offline for a moment only.
+        callback(error, true);
       },
     );
   },
