@@ -96,11 +96,11 @@ export function CollectionFeedItemCarousel({
     } else if (linkRefId) goToPage(getPageIndexByLinkRefId(linkRefId));
   }
 
-  function takeAction({ action, payload }: ClickMapAction, areaIndex: number) {
-    if (!onOpenItemModal) {
-      if (action === 'link') followLink(payload as ObjectLink);
-    } else if (action === 'video') onOpenItemModal({ pageIndex, activePayloadIndex: areaIndex });
-    else onOpenItemModal({ pageIndex });
+  function takeAction(action: ClickMapAction, areaIndex: number) {
+    if (onOpenItemModal) {
+      const isVideo = action.action === 'video';
+      onOpenItemModal({ pageIndex, ...(isVideo && { activePayloadIndex: areaIndex }) });
+    } else if (action.action === 'link') followLink(action.payload);
   }
 
   function reportFirstPicture() {

@@ -53,18 +53,13 @@ interface Payloads {
 export type ActionKind = keyof Payloads;
 
 /** Newer apps may write kinds that this one doesn't know. */
-export interface ClickMapAction<Kind extends ActionKind = ActionKind> {
-  action: Kind;
-  payload: Payloads[Kind];
-}
+export type ClickMapAction<Kind extends ActionKind = ActionKind> = {
+  [Each in Kind]: { action: Each; payload: Payloads[Each] };
+}[Kind];
 
 /** An area does one thing of each kind: the first that is written. */
-export function findAction<Kind extends ActionKind>(
-  { actions }: ClickMapArea,
-  kind: Kind,
-): ClickMapAction<Kind> | undefined {
-  return actions.find((action): action is ClickMapAction<Kind> => action.action === kind);
-}
+export const findAction = <Kind extends ActionKind>({ actions }: ClickMapArea, kind: Kind) =>
+  actions.find(({ action }) => action === kind) as ClickMapAction<Kind> | undefined;
 
 export const clickMapOf = (page: FeedItemPageRecord | undefined): ClickMapArea[] =>
   page?.composite_image_map?.compositeImageMap ?? [];

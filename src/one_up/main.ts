@@ -13,7 +13,8 @@ Mobile1upBridge.registerCallback('onWillEnterBackground', () =>
 );
 
 const post = Mobile1upBridge.helpers.send<OneUpData>(null, 'requestOneUpData', null);
-// Most of the script runs only now, while the host looks for the post.
+// Most of the script runs only now, while the host looks for the post. React makes errors as it loads,
+// and for each the browser reads the functions around it again: they had better not be the whole script.
 const viewer = import('./show_post');
 
 // Nothing shows until the host answers; a refusal is reported like any other unhandled error.

@@ -92,7 +92,11 @@ export function PageStrip({ index, count, hasNeighbours, children }: PageStripPr
           const isCurrent = each === position;
           const visibility = isCurrent || hasNeighbours ? 'visible' : 'hidden';
           return (
-            <div key={each} style={{ ...PAGE, left: each * stride, visibility }}>
+            <div
+              key={each}
+              aria-hidden={!isCurrent}
+              style={{ ...PAGE, left: each * stride, visibility }}
+            >
               {children({ index: pageAt(each, count), isCurrent, view })}
             </div>
           );

@@ -46,7 +46,7 @@ export function usePageMedia(
 
   const change = (news: MediaState) => setLatest((state) => ({ ...now(state), ...news }));
   const stopVoice = useEffectEvent(() => {
-    if (activeKey?.startsWith('audio')) change({ activeKey: undefined });
+    if (activeKey?.startsWith('audio')) change({ activeKey: undefined, focusedKey: undefined });
   });
   useEffect(() => {
     const listener = () => stopVoice();

@@ -64,7 +64,11 @@ export function VoiceButton({
       {isActive && (
         <AudioPlayer
           src={audioSrc}
-          logData={logData}
+          logData={{
+            ...logData,
+            assetS3Id: audioSrc,
+            origin: 'Error on audio element in collection feed item',
+          }}
           style={[
             getPopoutPositionStyle(PopoutAudioPlayerStyle.width, placement, button.buttonSize),
             !isOpen && { display: 'none' },
