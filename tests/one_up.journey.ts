@@ -1,51 +1,10 @@
 import AxeBuilder from '@axe-core/playwright';
 import type { Locator } from '@playwright/test';
-import type { LinkType } from '../src/media/canvas_link_utils';
-import type {
-  ClickMapAction,
-  FeedItemPageRecord,
-  FeedItemRecord,
-} from '../src/one_up/feed_item_record';
+import type { ClickMapAction, FeedItemRecord } from '../src/one_up/feed_item_record';
 import type { OneUpData } from '../src/one_up/mobile_1up_wrapper';
 import { fingersOn } from './fingers';
 import { expect, type PhoneUser, test } from './phone';
-
-const SIZE = { width: 800, height: 600 };
-
-const picture = (color: string) =>
-  `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600"><rect width="800" height="600" fill="${color}"/></svg>`;
-
-/** A post of one page for each list of areas. */
-function post(...pages: FeedItemPageRecord[]): FeedItemRecord {
-  const objects = pages.map((page, index) => ({
-    item_page_id: `page.${index + 1}`,
-    composite_image_url: picture(['tan', 'teal', 'pink'][index % 3] ?? ''),
-    composite_image_size: SIZE,
-    link_ref_id: `ref.${index + 1}`,
-    ...page,
-  }));
-  return { item_id: 'item.1', num_pages: pages.length, pages: { objects } };
-}
-
-const box = (left: number, top: number, right: number, bottom: number) => ({
-  tl: { x: left, y: top },
-  tr: { x: right, y: top },
-  br: { x: right, y: bottom },
-  bl: { x: left, y: bottom },
-});
-
-/** A page on which something can be done at one place. */
-const pageWith = (
-  action: ClickMapAction,
-  coords = box(300, 100, 700, 500),
-): FeedItemPageRecord => ({
-  composite_image_map: { compositeImageMap: [{ actions: [action], coords, angle: 0 }] },
-});
-
-const linkTo = (type: LinkType, destination: string, title?: string): ClickMapAction => ({
-  action: 'link',
-  payload: { type, destination, externalLinkDetails: { title } },
-});
+import { linkTo, PLAIN, pageWith, post } from './posts';
 
 /** Shows a post and hands over the fingers, and what the page says to its host from then on. */
 async function open(phone: PhoneUser, item: FeedItemRecord, data: Partial<OneUpData> = {}) {
@@ -59,8 +18,6 @@ async function open(phone: PhoneUser, item: FeedItemRecord, data: Partial<OneUpD
   await expect.poll(async () => (await phone.messages()).length).toBeGreaterThan(1);
   return { ...(await fingersOn(phone.page)), said };
 }
-
-const PLAIN = {};
 
 test('the viewer shows nothing until the host has answered, and then says so once', async ({
   phone,
@@ -394,4 +351,20 @@ test('a page can be a video, over which swipes pass', async ({ phone }) => {
     ['didPage', { pageIndex: 1 }],
     ['didPage', { pageIndex: 0 }],
   ]);
+});
+
+test('the phone has a post with pictures, a voice, a video and links to show', async ({
+  phone,
+}) => {
+  const { page } = phone;
+  await phone.open('one_up');
+  const links = Array.from({ length: 4 }, () => ':follow-link');
+  const controls = [':follow-audio', ':watch-video', ...links];
+  for (const [index, control] of controls.entries()) {
+    await expect(page.getByText(`${index + 1} / ${controls.length}`)).toBeVisible();
+    await expect(page.getByTestId(control)).toBeVisible();
+    await page.getByTestId(':next-page').tap();
+  }
+  const actions = (await phone.messages()).map(({ action }) => action);
+  expect(actions).not.toContain('logRequested');
 });
