@@ -342,17 +342,20 @@ test('a picture that did not load comes when the device is back online', async (
   await expect
     .poll(said)
     .toMatchObject([['logRequested', { logMessage: 'Error loading composite image' }]]);
-  const isShown = () =>
-    page
-      .getByTestId(':item-page.1')
-      .locator('img')
-      .evaluate((picture: HTMLImageElement) => picture.naturalWidth > 0);
-  expect(await isShown()).toBe(false);
+  const explanation = page.getByText('Check your internet connection.');
+  await expect(explanation).toBeVisible();
 
   await page.context().setOffline(true);
   await page.unrouteAll();
   await page.context().setOffline(false);
-  await expect.poll(isShown).toBe(true);
+  await expect(explanation).toHaveCount(0);
+  await expect
+    .poll(() =>
+      page
+        .locator('img[src$="garden_1.jpg"]')
+        .evaluate((picture: HTMLImageElement) => picture.naturalWidth),
+    )
+    .toBeGreaterThan(0);
 });
 
 test('a page can be a video, over which swipes pass', async ({ phone }) => {
