@@ -6,6 +6,9 @@ import { fingersOn } from './fingers';
 import { expect, type PhoneUser, test } from './phone';
 import { linkTo, PLAIN, pageWith, post } from './posts';
 
+const BEAN: ClickMapAction = { action: 'video', payload: { videoSrc: '/media/bean.webm' } };
+const VOICE: ClickMapAction = { action: 'audio', payload: { audioSrc: '/media/voice_note.mp3' } };
+
 /** Shows a post and hands over the fingers, and what the page says to its host from then on. */
 async function open(phone: PhoneUser, item: FeedItemRecord, data: Partial<OneUpData> = {}) {
   await phone.open('one_up', {
@@ -136,6 +139,20 @@ test('a zoomed picture keeps to the edges of the screen, and fingers zoom where 
   await expect.poll(edges).toEqual([-100, 700]);
 });
 
+test('a zoomed page stays in place when something beyond the edge gets the focus', async ({
+  phone,
+}) => {
+  const { tap, swipeRight } = await open(phone, post(pageWith(BEAN)));
+  const left = async () => (await phone.page.getByTestId(':item-page.1').boundingBox())?.x;
+  await tap({ x: 50, y: 400 });
+  await tap({ x: 50, y: 400 });
+  await expect.poll(left).toBe(-400);
+  for (let count = 0; count < 3; count++) await swipeRight();
+  await expect.poll(left).toBe(0);
+  await phone.page.getByTestId(':watch-video').focus();
+  expect(await left()).toBe(0);
+});
+
 test('a link shows where it leads before it is followed', async ({ phone }) => {
   const url = 'https://garden.example/beans';
   const { said } = await open(phone, post(pageWith(linkTo('external', url, 'All about beans'))));
@@ -148,9 +165,6 @@ test('a link shows where it leads before it is followed', async ({ phone }) => {
   await link.tap();
   await expect.poll(said).toEqual([['followExternalLink', { externalUrl: url }]]);
 });
-
-const BEAN: ClickMapAction = { action: 'video', payload: { videoSrc: '/media/bean.webm' } };
-const VOICE: ClickMapAction = { action: 'audio', payload: { audioSrc: '/media/voice_note.mp3' } };
 
 const timeOf = (media: Locator) =>
   media.evaluate((element: HTMLMediaElement) => element.currentTime);

@@ -31,7 +31,7 @@ export interface CollectionFeedItemPageProps extends PageSurroundings {
   onPageImageLoaded?: () => void;
 }
 
-const FILL_PARENT = { height: '100%', width: '100%', overflow: 'hidden' } as const;
+const FILL_PARENT = { height: '100%', width: '100%', overflow: 'clip' } as const;
 
 /** One page of a post: its picture, and whatever can be pressed on it. */
 export function CollectionFeedItemPage({

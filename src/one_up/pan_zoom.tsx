@@ -24,7 +24,8 @@ interface PanZoomProps {
 const FRAME: CSSProperties = {
   height: '100%',
   width: '100%',
-  overflow: 'hidden',
+  // What is merely hidden the browser scrolls to, once it has the focus.
+  overflow: 'clip',
   touchAction: 'none',
   userSelect: 'none',
 };
