@@ -68,11 +68,8 @@ export function Mobile1upWrapper({
   const swipeBy = (step: number) =>
     goToIndex((latestIndex.current + step + pages.length) % pages.length);
 
-  function handleDoubleTap() {
-    send(null, 'handleDoubleTap', { willZoom: !isZoomed });
-    if (isZoomed) panZoom.current?.reset();
-    else panZoom.current?.zoomIn();
-  }
+  const handleDoubleTap = () =>
+    send(null, 'handleDoubleTap', { willZoom: panZoom.current?.toggle() });
 
   function requestErrorAlert(error: ErrorAlert) {
     const isFromNewerApp = error.errorType === 'UnrecognizedClickMapAction';

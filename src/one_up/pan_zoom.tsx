@@ -11,7 +11,7 @@ import { followHand } from './follow_hand';
 import type { Size } from './picture_fit';
 import { ZoomGestures } from './zoom_gestures';
 
-export type PanZoomHandle = Pick<ZoomGestures, 'zoomIn' | 'reset'>;
+export type PanZoomHandle = Pick<ZoomGestures, 'toggle' | 'reset'>;
 
 interface PanZoomProps {
   ref?: Ref<PanZoomHandle>;
@@ -59,7 +59,7 @@ export function PanZoom({ ref, picture, onZoomChange, children }: PanZoomProps) 
   useImperativeHandle(
     ref,
     () => ({
-      zoomIn: () => gestures.current?.zoomIn(),
+      toggle: () => gestures.current?.toggle() ?? false,
       reset: () => gestures.current?.reset(),
     }),
     [],

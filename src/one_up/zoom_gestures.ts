@@ -56,10 +56,14 @@ export class ZoomGestures implements HandFollower {
     this.glideTo({ scale, x: x + driftOf(speedX), y: y + driftOf(speedY) });
   }
 
-  /** As far as it goes, about the centre. */
-  zoomIn(): void {
+  /** As far as it goes, about the centre, or back. Returns which. */
+  toggle(): boolean {
+    const willZoom = this.place.scale <= 1;
     const { width, height } = this.screen;
-    this.glideTo(zoomAbout({ x: width / 2, y: height / 2 }, NOT_ZOOMED, MAX_ZOOM_LEVEL));
+    if (willZoom) {
+      this.glideTo(zoomAbout({ x: width / 2, y: height / 2 }, NOT_ZOOMED, MAX_ZOOM_LEVEL));
+    } else this.reset();
+    return willZoom;
   }
 
   reset(): void {
