@@ -372,6 +372,19 @@ test('a picture that did not load comes when the device is back online', async (
     .toBeGreaterThan(0);
 });
 
+test('a video that did not load is tried again by whoever presses it again', async ({ phone }) => {
+  const { page } = phone;
+  await page.route('**/bean.webm', (route) => route.abort());
+  const { tap } = await open(phone, post(pageWith(BEAN)));
+  await page.getByTestId(':watch-video').tap();
+  await expect(page.getByTestId(':show-video-error')).toBeVisible();
+  await tap({ x: 200, y: 700 });
+
+  await page.unrouteAll();
+  await page.getByTestId(':watch-video').tap();
+  await expect.poll(() => timeOf(page.locator('video'))).toBeGreaterThan(0);
+});
+
 test('a page can be a video, over which swipes pass', async ({ phone }) => {
   const { page } = phone;
   const { swipeLeft, swipeRight, tap, said } = await open(

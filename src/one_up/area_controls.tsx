@@ -99,7 +99,7 @@ export function AreaControls({
           outline={video ? undefined : outline}
           isActive={media.activeKey === getKey('audio', areaIndex)}
           onPlay={() => takeAction(audio, areaIndex)}
-          onExit={() => media.change({ activeKey: undefined, focusedKey: undefined })}
+          onExit={media.stop}
         />
       )}
       {link && details && linkPlacement && (

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Environment } from '../bridge/environment';
 import type { ButtonHandle } from '../library/button';
 import { VideoPlayer } from '../media/video_player';
@@ -37,13 +37,22 @@ export function AreaVideo({
   const media = useRef<HTMLVideoElement>(null);
   const playPause = useRef<ButtonHandle>(null);
   const { width, height, ...place } = turnedBoxOf(area, scale);
+  const hasFailed = useRef(false);
+  const [attempt, setAttempt] = useState(1);
   useReportWhile(isActive, undefined, onStopVideo);
+  // It loads before anybody wants it: the network may have come back since.
+  useEffect(() => {
+    if (!isActive || !hasFailed.current) return;
+    hasFailed.current = false;
+    setAttempt((last) => last + 1);
+  }, [isActive]);
   useEffect(() => {
     if (!isActive) media.current?.pause();
     else if (takesFocus) playPause.current?.focus();
   }, [isActive, takesFocus]);
   return (
     <VideoPlayer
+      key={attempt}
       src={video.videoSrc}
       captions={video.captions}
       isTranscoding={video.is_transcoding}
@@ -61,6 +70,9 @@ export function AreaVideo({
       videoRef={media}
       playPauseRegionRef={playPause}
       onPlay={onPlayVideo}
+      onError={() => {
+        hasFailed.current = true;
+      }}
       exitPlayback={({ target }) => {
         const isComment = target instanceof Element && target.matches(COMMENT_CONTROLS);
         if (isActive && !isComment) onExit();

@@ -103,7 +103,7 @@ export function PageAreas({ page, layout, media, logData, surroundings }: PageAr
                   scale={layout.scale}
                   isActive={media.activeKey === key}
                   takesFocus={media.takesFocus ?? false}
-                  onExit={() => media.change({ activeKey: undefined })}
+                  onExit={media.stop}
                 />
               )
             );

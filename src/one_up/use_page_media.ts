@@ -26,6 +26,8 @@ interface MediaState {
 export interface PageMedia extends MediaState {
   isVideoActive: boolean;
   change(change: MediaState): void;
+  /** Ends what plays. What else is pointed at stays so. */
+  stop(): void;
 }
 
 /**
@@ -45,15 +47,17 @@ export function usePageMedia(
   const isVideoActive = activeKey?.startsWith('video') ?? false;
 
   const change = (news: MediaState) => setLatest((state) => ({ ...now(state), ...news }));
+  const stop = () =>
+    change({ activeKey: undefined, ...(focusedKey === activeKey && { focusedKey: undefined }) });
   const stopVoice = useEffectEvent(() => {
-    if (activeKey?.startsWith('audio')) change({ activeKey: undefined, focusedKey: undefined });
+    if (activeKey?.startsWith('audio')) stop();
   });
   useEffect(() => {
     const listener = () => stopVoice();
     EventDispatcher.addListener(STOP_AUDIO_EVENT, listener);
     return () => EventDispatcher.removeListener(STOP_AUDIO_EVENT, listener);
   }, []);
-  return { activeKey, focusedKey, takesFocus, isVideoActive, change };
+  return { activeKey, focusedKey, takesFocus, isVideoActive, change, stop };
 }
 
 function openingState(page: FeedItemPageRecord, areaIndex: number | undefined): MediaState {
