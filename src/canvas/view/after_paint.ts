@@ -1,0 +1,4 @@
+/** Runs a step once the browser has shown what is on the page now. */
+export function afterPaint(step: () => void): void {
+  requestAnimationFrame(() => setTimeout(step));
+}
