@@ -119,7 +119,9 @@ function DrawingBench() {
             data-testid={`:page-${index + 1}`}
             aria-label={`Page ${index + 1}`}
             aria-pressed={pageId === drawing.currentPageId()}
-            style={{ backgroundImage: `url(${pictures.get(pageId)})` }}
+            style={{
+              backgroundImage: pictures.has(pageId) ? `url(${pictures.get(pageId)})` : 'none',
+            }}
             onClick={() => turnPage((latest) => latest.switchPageTo(pageId))}
           >
             <span>{index + 1}</span>

@@ -1,4 +1,5 @@
 import type { CanvasView } from './canvas_view';
+import { finishGesture } from './gesture';
 import { setViewportToBounds } from './page_edges';
 
 /** Has the canvas follow the size of its place, and the page the canvas. */
@@ -7,7 +8,10 @@ export function resizeCanvas(view: CanvasView): void {
   const { _canvas: canvas, props } = view;
   const { width, height } = props.dimensions;
   if (canvas.width !== width || canvas.height !== height) {
+    finishGesture(canvas);
     canvas.setDimensions({ width, height });
+    // The pictures that drawing layers keep of themselves have to lie on the new pixels.
+    for (const layer of canvas.getObjects('group')) layer.dirty = true;
     canvas.shouldStartNewDrawingLayer = true;
     setViewportToBounds(view);
   }
