@@ -14,12 +14,15 @@ export default defineConfig({
         define,
         plugins,
         envPrefix,
-        // Found before the first test runs: one that is found later interrupts it.
-        optimizeDeps: { entries: ['src/**/*.{ts,tsx}'] },
+        // Found anew before the tests run: a library that is found while they run interrupts them.
+        optimizeDeps: { entries: ['src/**/*.{ts,tsx}'], force: true },
         test: {
           name: 'pages',
           include: ['src/**/*.test.{ts,tsx}'],
           setupFiles: ['./tests/module_setup.ts'],
+          // A busy machine is slow, not wrong.
+          testTimeout: 30_000,
+          expect: { poll: { timeout: 10_000 } },
           browser: {
             enabled: true,
             headless: true,

@@ -63,6 +63,14 @@ export function openPage({ width = 800, height = 600 } = {}) {
   };
 }
 
+/** The same with a page unit to each pixel and its origin at 400, 300. Presses select what is on it. */
+export function openPageToSelect() {
+  const page = openPage();
+  page.canvas.isDrawingMode = false;
+  page.canvas.setViewportTransform([1, 0, 0, 1, 400, 300]);
+  return page;
+}
+
 /** How many pixels of two pictures of the canvas differ by more than the softness of an edge may. */
 export function countDifferences(a: Uint8ClampedArray, b: Uint8ClampedArray): number {
   let differing = 0;

@@ -10,17 +10,25 @@ export function centreOf(element: Element): Point {
   return { x: left + width / 2, y: top + height / 2 };
 }
 
-const send = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', at: Point[]) =>
+/** Without a number of their own, fingers are told apart by their order. */
+type Finger = Point & { id?: number };
+
+const send = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', at: Finger[]) =>
   cdp().send('Input.dispatchTouchEvent', {
     type,
-    touchPoints: at.map((point, id) => ({ ...point, id })),
+    touchPoints: at.map((finger, id) => ({ id, ...finger })),
   });
 
-/** Real fingers. Each call names every point that is touched from then on. */
+/**
+ * Real fingers. Drawn to the right over a page that takes no notice, they go back in its history and
+ * end the test: draw them upwards there.
+ *
+ * Starts and moves name every finger that is down; an end those that are lifted, or none for all.
+ */
 export const touch = {
-  start: (...at: Point[]) => send('touchStart', at),
-  move: (...at: Point[]) => send('touchMove', at),
-  end: (...stillDown: Point[]) => send('touchEnd', stillDown),
+  start: (...at: Finger[]) => send('touchStart', at),
+  move: (...at: Finger[]) => send('touchMove', at),
+  end: (...lifted: Finger[]) => send('touchEnd', lifted),
   cancel: () => send('touchCancel', []),
 };
 

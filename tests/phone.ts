@@ -14,7 +14,10 @@ const BUILD = resolve(import.meta.dirname, '../build');
 export interface PhoneUser {
   page: Page;
   /** Puts a program into the phone and waits until its scripts have run. */
-  open(program: string, options?: PhoneOptions & { from?: 'platform' | 'file' }): Promise<void>;
+  open(
+    program: string,
+    options?: PhoneOptions & { from?: 'platform' | 'file'; search?: string },
+  ): Promise<void>;
   messages(): Promise<HostMessage[]>;
   /** Calls the page as the host does, such as "onBackPressed". */
   command(name: string, ...values: unknown[]): Promise<void>;
@@ -38,16 +41,13 @@ export const test = base.extend<Fixtures>({
     const faults = () => page.evaluate(() => window.phone?.faults ?? []);
     await use({
       page,
-      async open(program, { from = 'platform', ...options } = {}) {
+      async open(program, { from = 'platform', search = '', ...options } = {}) {
         await page.addInitScript((given) => {
           window.phoneOptions = given;
         }, options);
         await page.addInitScript({ path: resolve(BUILD, 'phone.js') });
-        await page.goto(
-          from === 'file'
-            ? `file://${BUILD}/${program}.html`
-            : `${platform.origin}/${program}.html`,
-        );
+        const folder = from === 'file' ? `file://${BUILD}` : platform.origin;
+        await page.goto(`${folder}/${program}.html${search}`);
       },
       messages: () => page.evaluate(() => window.phone?.messages ?? []),
       command: (name, ...values) =>

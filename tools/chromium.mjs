@@ -22,11 +22,7 @@ export function findChromium() {
 /** How every check starts the browser: as the phone's web view is set. */
 export const launchOptions = () => ({
   executablePath: findChromium(),
-  args: [
-    '--autoplay-policy=no-user-gesture-required',
-    // A finger that moves sideways would leave the page.
-    '--overscroll-history-navigation=0',
-  ],
+  args: ['--autoplay-policy=no-user-gesture-required'],
 });
 
 /** Finds a Chromium, or installs one in whatever way this machine allows. */

@@ -15,6 +15,12 @@ export async function startDevelopment({ port }) {
     resolve: { alias: { ...shared.resolve.alias, '/stand_in': resolve(projectRoot, 'stand_in') } },
     plugins: [...shared.plugins, phoneAroundPages()],
     appType: 'custom',
+    // Every library is found at once: one that is found later reloads the page under its user.
+    optimizeDeps: {
+      entries: ['src', 'pages', 'stand_in/phone'].map((folder) =>
+        resolve(projectRoot, folder, '**/!(*.test).{ts,tsx}'),
+      ),
+    },
     server: { middlewareMode: true, fs: { allow: [projectRoot] }, hmr: { server } },
   });
   const { startPlatform } = await vite.ssrLoadModule('/stand_in/platform/server.ts');

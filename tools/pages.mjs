@@ -75,6 +75,10 @@ export function buildConfig(name, { outDir, isBench = false }) {
       rolldownOptions: {
         ...(isClassic ? { checks: { emptyImportMeta: false } } : {}),
         input: resolve(projectRoot, 'pages', isBench ? 'bench' : '', `${name}.html`),
+        // The library's modules only define things: what a page doesn't use of them stays out of it.
+        treeshake: {
+          moduleSideEffects: [{ test: /\/src\/library\/.*\.tsx?$/, sideEffects: false }],
+        },
         output: {
           ...(isClassic ? { format: 'iife', codeSplitting: false } : {}),
           entryFileNames: isClassic ? '[name].js' : `${name}/[name]-[hash].js`,

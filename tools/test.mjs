@@ -8,6 +8,9 @@ import { ensurePackages } from './packages.mjs';
 
 const projectRoot = resolve(dirname(fileURLToPath(import.meta.url)), '..');
 const reports = mkdtempSync(join(tmpdir(), 'orvane-test-'));
+/** Far longer than any step takes: whoever waits that long waits for nothing. */
+const LONGEST_STEP_MS = 12 * 60_000;
+
 let passed = 0;
 let failed = 0;
 
@@ -16,6 +19,7 @@ function run(title, command, args, env = {}) {
   const { status } = spawnSync(process.execPath, [command, ...args], {
     cwd: projectRoot,
     stdio: 'inherit',
+    timeout: LONGEST_STEP_MS,
     env: { ...process.env, ...env },
   });
   return status === 0;

@@ -31,7 +31,7 @@ export interface HotkeysProps extends HotkeyBindingProps {
 const TEXT_FIELDS = ['INPUT', 'SELECT', 'TEXTAREA'];
 
 /** The layers of the component kit: what lies below them has no business with their keys. */
-const KIT_LAYERS = '.MuiDialog-root, .MuiPopover-root, .MuiDrawer-root';
+export const KIT_LAYERS = '.MuiDialog-root, .MuiPopover-root, .MuiDrawer-root';
 
 function isOutsideTextFields({ target }: KeyboardEvent): boolean {
   return !(

@@ -1,5 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { mount } from '../../tests/mount';
+import { centreOf, touch } from '../../tests/page_input';
+import { DrawingCanvasBridge } from '../bridge/drawing_canvas_bridge';
 import { ImageButton } from './image_button';
 import { ImageTextButton } from './image_text_button';
 
@@ -23,4 +25,22 @@ it.each([
   );
   const shown = [...page.host.querySelectorAll('img')].map((img) => img.getAttribute('src'));
   expect(shown).toEqual([svg(image), svg(imageText)]);
+});
+
+it('tells the host the box of the whole button, also when its picture is pressed', async () => {
+  const sent: string[] = [];
+  window.androidBridge = { processDrawingCanvasMessage: (text) => void sent.push(text) };
+  page = mount(
+    <ImageButton
+      {...button}
+      imageProps={{ style: { width: 20, height: 20 } }}
+      style={{ left: 50, padding: 15, top: 70, width: 60 }}
+      onPress={(event) => void DrawingCanvasBridge.helpers.send(event, 'takeCanvasPhoto', null)}
+    />,
+  );
+  const at = centreOf(page.host.querySelector('img') as Element);
+  await touch.start(at);
+  await touch.end();
+  expect(JSON.parse(sent[0] ?? '{}')).toMatchObject({ x: 50, y: 70, width: 60, height: 50 });
+  delete window.androidBridge;
 });

@@ -3,11 +3,11 @@ import { ActivityIndicator } from '../library/activity_indicator';
 import { Colors } from '../library/colors';
 import { Delayed } from '../library/delayed';
 import { StyleSheet } from '../library/discrete';
+import { ErrorWithIcon } from '../library/error_with_icon';
 import { useHotkey } from '../library/hotkeys';
 import { OutsideClickHandler } from '../library/outside_click_handler';
 import type { StyleValue } from '../library/primitives/style';
 import { PopoutAudioPlayerStyle } from '../library/style_constants';
-import { Text } from '../library/text';
 import { View } from '../library/view';
 import { useLogging } from '../services/logging_container';
 import { useNetworkConnection } from '../services/network_connection_container';
@@ -47,6 +47,7 @@ const styles = StyleSheet.create({
     width: PopoutAudioPlayerStyle.width,
   },
   failed: { small: { width: 160 }, medium: { width: 180 }, large: { width: 200 } },
+  error: { medium: { fontSize: 10 }, large: { fontSize: 12 } },
   loading: { alignItems: 'center', justifyContent: 'center', height: 35, width: '100%' },
   controls: { flexDirection: 'row', width: '100%' },
   playPause: { borderRadius: 100, height: 25, margin: 5, width: 25 },
@@ -158,11 +159,14 @@ function AudioControls() {
 function AudioError({ isOffline, onExit }: { isOffline: boolean; onExit?: () => void }) {
   return (
     <OutsideClickHandler onOutsideClick={() => onExit?.()}>
-      <Text>
-        {isOffline
-          ? 'Cannot load audio. Check your internet connection.'
-          : 'Audio not supported on this device or browser.'}
-      </Text>
+      <ErrorWithIcon
+        error={
+          isOffline
+            ? 'Cannot load audio. Check your internet connection.'
+            : 'Audio not supported on this device or browser.'
+        }
+        textStyle={styles.error}
+      />
     </OutsideClickHandler>
   );
 }

@@ -1,8 +1,11 @@
 import { PAGE_NAME } from '../bridge/page_build';
 import { ServiceSettings } from '../bridge/service_settings';
+import { DELETED_PAGE } from '../library/canvas_link_details';
 import type { SizeName } from '../library/discrete';
 import { Images } from '../library/images';
 import { BAD_WORDS_URL_STATUS } from '../webapp/kit/link_status';
+
+export { DELETED_PAGE };
 
 export const LINK_TYPE = {
   EXTERNAL: 'external',
@@ -55,9 +58,6 @@ export interface LinkDetails {
 }
 
 export type FetchLinkDetails = (url: string) => Promise<LinkDetails>;
-
-/** The title of a link to a page that no longer exists. */
-export const DELETED_PAGE = 'Deleted Page';
 
 export function setLinkForObject(
   object: LinkCarrier,

@@ -42,9 +42,12 @@ export function HidingControlContainer({
     <View
       style={StyleSheet.absoluteFill}
       onPointerMove={wake}
-      // A press on hidden controls only shows them: not before the click, or it would meet one of them.
-      onPointerDown={isShown ? wake : undefined}
       onClick={wake}
+      onTouchEnd={(event) => {
+        // A tap on hidden controls only shows them: the click that follows would meet one.
+        if (!isShown && event.cancelable) event.preventDefault();
+        wake();
+      }}
       onMouseLeave={() => {
         setIsHovered(false);
         setIsFocused(false);

@@ -1,17 +1,60 @@
-import { Text } from '../library/text';
+import { Alert } from '../library/alert';
+import { BasicButtonStyles } from '../library/basic_button_styles';
+import { Colors } from '../library/colors';
+import { StyleSheet } from '../library/discrete';
+import { ErrorPill } from '../library/error_pill';
+import { ImageButton } from '../library/image_button';
+import { Images } from '../library/images';
+import { View } from '../library/view';
 
-interface VideoErrorPillProps {
+export interface VideoErrorPillProps {
   isTranscoding: boolean;
   videoWidth: number;
   videoHeight: number;
 }
 
-export function VideoErrorPill({ isTranscoding }: VideoErrorPillProps) {
+const styles = StyleSheet.create({
+  centre: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  button: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: Colors.white,
+    borderRadius: 100,
+    shadowColor: Colors.transparentBlack30,
+    shadowRadius: 5,
+    small: { height: 31, width: 31 },
+    medium: { height: 34, width: 34 },
+    large: { height: 38, width: 38 },
+  },
+  picture: {
+    small: { height: 15, width: 15 },
+    medium: { height: 18, width: 18 },
+    large: { height: 22, width: 22 },
+  },
+});
+
+/** Says why a video does not play: on the video, or behind a button where that is too small. */
+export function VideoErrorPill({ isTranscoding, videoWidth, videoHeight }: VideoErrorPillProps) {
+  const error = isTranscoding
+    ? 'Video processing. Check back in a few minutes.'
+    : 'Video not supported on this device or browser.';
+  if (videoWidth > 250) {
+    const place = videoHeight > 175 ? { top: 10 } : { top: 0, bottom: 0 };
+    return <ErrorPill error={error} containerStyle={place} />;
+  }
   return (
-    <Text>
-      {isTranscoding
-        ? 'Video processing. Check back in a few minutes.'
-        : 'Video not supported on this device or browser.'}
-    </Text>
+    <View style={styles.centre}>
+      <ImageButton
+        testID=":show-video-error"
+        accessibilityLabel="Show video error"
+        imageSrc={Images.Icons.error_exclamation}
+        imageProps={{ style: styles.picture }}
+        style={styles.button}
+        hoverStyle={BasicButtonStyles.blueShadow}
+        activeStyle={BasicButtonStyles.blueShadow}
+        // Nobody waits for the alert to be read.
+        onPress={() => Alert.error(error).catch(() => {})}
+      />
+    </View>
   );
 }

@@ -43,7 +43,9 @@ const Page = (props: Partial<VideoPlayerProps>) => (
 async function show(props: Partial<VideoPlayerProps> = {}) {
   screen = mount(<Page {...props} />);
   const video = screen.host.querySelector('video') as HTMLVideoElement;
-  await expect.poll(() => video.readyState).toBe(HTMLMediaElement.HAVE_ENOUGH_DATA);
+  await expect
+    .poll(() => video.readyState, { timeout: 10_000 })
+    .toBe(HTMLMediaElement.HAVE_ENOUGH_DATA);
   return video;
 }
 
@@ -66,6 +68,8 @@ it('seeks to where the finger is on its bar, turned and zoomed as it may be', as
   expect(video.currentTime).toBeLessThan(1);
 });
 
+const modes = ({ textTracks }: HTMLVideoElement) => [...textTracks].map(({ mode }) => mode);
+
 it('offers its captions by language and starts the next video in the chosen one', async () => {
   await show({ captions: captionsIn('en', 'es') });
   await userEvent.click(page.getByTestId(':captions-media'));
@@ -77,12 +81,12 @@ it('offers its captions by language and starts the next video in the chosen one'
   screen.unmount();
 
   const next = await show({ captions: captionsIn('es') });
-  expect([...next.textTracks].map(({ mode }) => mode)).toEqual(['showing']);
+  await expect.poll(() => modes(next)).toEqual(['showing']);
   await userEvent.click(page.getByRole('button', { name: 'Turn off closed captions' }));
   screen.unmount();
 
   const last = await show({ captions: captionsIn('en', 'es') });
-  expect([...last.textTracks].map(({ mode }) => mode)).toEqual(['hidden', 'hidden']);
+  await expect.poll(() => modes(last)).toEqual(['hidden', 'hidden']);
 });
 
 it('finds out how long a recording is that does not say so', async () => {
@@ -112,7 +116,7 @@ it('shows hidden controls at a tap, and pauses at the next', async () => {
     await wait(400);
   };
   const opacity = () => getComputedStyle(region.parentElement as HTMLElement).opacity;
-  await expect.poll(opacity, { timeout: 5000 }).toBe('0');
+  await expect.poll(opacity, { timeout: 10_000 }).toBe('0');
   await tap();
   expect(video.paused).toBe(false);
   await expect.poll(opacity).toBe('1');

@@ -19,7 +19,9 @@ function Bean({ address = '/media/bean.webm', ...props }: { address?: string } &
 async function show(props: VideoProps = {}) {
   const screen = mount(<Bean {...props} />);
   const findVideo = () => screen.host.querySelector('video');
-  await expect.poll(() => findVideo()?.readyState).toBe(HTMLMediaElement.HAVE_ENOUGH_DATA);
+  await expect
+    .poll(() => findVideo()?.readyState, { timeout: 10_000 })
+    .toBe(HTMLMediaElement.HAVE_ENOUGH_DATA);
   return { screen, video: findVideo() as HTMLVideoElement };
 }
 
@@ -33,16 +35,15 @@ it('plays and pauses at a tap on the picture, not at one on the controls', async
     const { x, y } = centreOf(element as Element);
     await touch.start({ x, y: y + dy });
     await touch.end();
-    await wait(300);
   };
   // Beside the big play button.
   await tap(video, -100);
-  expect(heard).toEqual(['playing']);
+  await expect.poll(() => heard).toEqual(['playing']);
   await tap(video, -100);
-  expect(heard).toEqual(['playing', 'pause']);
+  await expect.poll(() => heard).toEqual(['playing', 'pause']);
   await tap(screen.host.querySelector('.vjs-mute-control'));
+  await expect.poll(() => video.muted).toBe(true);
   expect(heard).toEqual(['playing', 'pause']);
-  expect(video.muted).toBe(true);
   screen.unmount();
 });
 

@@ -1,4 +1,4 @@
-import type { TBBox } from 'fabric';
+import { Point, type TBBox, util } from 'fabric';
 
 /** Whether two boxes overlap, touch or come as near as the distance. */
 export function areBoxesNear(a: TBBox, b: TBBox, distance: number): boolean {
@@ -7,5 +7,15 @@ export function areBoxesNear(a: TBBox, b: TBBox, distance: number): boolean {
     a.top <= b.top + b.height + distance &&
     b.left <= a.left + a.width + distance &&
     b.top <= a.top + a.height + distance
+  );
+}
+
+/** The box around all of them. */
+export function joinBoxes(boxes: TBBox[]): TBBox {
+  return util.makeBoundingBoxFromPoints(
+    boxes.flatMap(({ left, top, width, height }) => [
+      new Point(left, top),
+      new Point(left + width, top + height),
+    ]),
   );
 }

@@ -1,4 +1,5 @@
 import { type FabricObject, type Group, Point, type TBBox, util } from 'fabric';
+import type { TopChange } from './backdrop';
 import { SHADOW_REACH } from './drawing_layer';
 import { recordOf } from './object_records';
 import type { ObjectRecord } from './page_record';
@@ -52,13 +53,16 @@ function boxesOfStep({ record, live, changes }: Step, from: Point, to: Point): T
   ];
 }
 
-export function joinBoxes(boxes: TBBox[]): TBBox {
-  return util.makeBoundingBoxFromPoints(
-    boxes.flatMap(({ left, top, width, height }) => [
-      new Point(left, top),
-      new Point(left + width, top + height),
-    ]),
-  );
+/** What happens to the topmost object, if the others are left alone. */
+export function changeOfTop(steps: Step[], objects: FabricObject[]): TopChange | undefined {
+  const others = Math.max(steps.length, objects.length) - 1;
+  const isLeftAlone = ({ live, changes }: Step, index: number) =>
+    live === objects[index] && !changes;
+  if (Math.min(steps.length, objects.length) < others) return undefined;
+  if (!steps.slice(0, others).every(isLeftAlone)) return undefined;
+  if (steps.length !== objects.length) return steps.length === others ? 'gone' : 'new';
+  const top = steps[others];
+  return top && (!top.live || top.changes) ? 'changed' : undefined;
 }
 
 function boxOf(record: ObjectRecord, around: Point): TBBox {
@@ -66,10 +70,16 @@ function boxOf(record: ObjectRecord, around: Point): TBBox {
   if (record.absolutePositioned) return EVERYWHERE;
   const { blur = 0, offsetX = 0, offsetY = 0 } = record.shadow ?? {};
   const glow = SHADOW_REACH * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY));
-  const { x: width, y: height } = sizeOf(record).scalarAdd(2 * (glow + SOFT_EDGE));
+  const reach = glow + SOFT_EDGE + lettersAround(record);
+  const { x: width, y: height } = sizeOf(record).scalarAdd(2 * reach);
   const size = util.sizeAfterTransform(width, height, util.createRotateMatrix(record));
   const { x, y } = around.add(centerOf(record));
   return { left: x - size.x / 2, top: y - size.y / 2, width: size.x, height: size.y };
+}
+
+/** The border of a label and marks over its letters lie beyond its size. */
+function lettersAround({ fontSize = 0, scaleX = 1, scaleY = 1 }: ObjectRecord): number {
+  return (fontSize / 2) * Math.max(scaleX, scaleY);
 }
 
 function centerOf(record: ObjectRecord): Point {

@@ -26,9 +26,23 @@ interface GroupKeys {
   orvaneShapeId?: string | null;
 }
 
+interface LabelKeys {
+  textboxBorderRadius?: number | null;
+  textboxBorderColor?: string | null;
+  textboxBorderWidth?: number | null;
+  /** Something about the label was changed at least once. */
+  orvaneTextboxIsModified?: boolean;
+  /** Resizing a label vertically sets this; its text may make it higher. */
+  minHeight: number;
+  minHorizontalTextPadding: number;
+  minVerticalTextPadding: number;
+  /** Not saved. Room on each side when the width is calculated from the text. */
+  initialExtraHorizontalTextPadding: number;
+}
+
 declare module 'fabric' {
   interface FabricObjectProps extends ObjectKeys {}
-  interface FabricObject extends ObjectKeys {
+  interface InteractiveFabricObject extends ObjectKeys {
     /** Names of the registered keys that objects save; one list for all classes. */
     _orvaneProperties: string[];
     /** Not saved. Such an object doesn't count for the size of the page. */
@@ -51,15 +65,8 @@ declare module 'fabric' {
     siteURL?: string | null;
   }
 
-  interface Textbox {
-    textboxBorderRadius?: number | null;
-    textboxBorderColor?: string | null;
-    textboxBorderWidth?: number | null;
-    orvaneTextboxIsModified?: boolean;
-    minHeight?: number;
-    minHorizontalTextPadding?: number;
-    minVerticalTextPadding?: number;
-  }
+  interface TextboxProps extends LabelKeys {}
+  interface Textbox extends LabelKeys {}
 
   interface StaticCanvas {
     _orvaneProperties: string[];

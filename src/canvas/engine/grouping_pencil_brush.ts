@@ -1,7 +1,7 @@
 import { Group, PencilBrush, Point, util } from 'fabric';
 import './brush_events';
 import { addStroke, SHADOW_REACH } from './drawing_layer';
-import { redrawBox } from './redraw_box';
+import { redrawTop } from './redraw_box';
 import { savedCoordinates } from './saved_coordinates';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 import { isCutInSight } from './viewport_clip_manager';
@@ -55,9 +55,11 @@ export class GroupingPencilBrush extends PencilBrush {
     }
     const path = this.createPath(pathData);
     canvas.clearContext(canvas.contextTop);
-    addStroke(this.getTopLayer() ?? this.startLayer(), path);
+    const topLayer = this.getTopLayer();
+    addStroke(topLayer ?? this.startLayer(), path);
     path.setCoords();
-    redrawBox(canvas, path.getBoundingRect(), SHADOW_REACH * (path.shadow?.blur ?? 0));
+    const glow = SHADOW_REACH * (path.shadow?.blur ?? 0);
+    redrawTop(canvas, topLayer ? 'changed' : 'new', path.getBoundingRect(), glow);
     this._resetShadow();
     canvas.fire('path:created', { path });
     canvas.fire('object:added', { target: path });

@@ -1,10 +1,11 @@
 import { Canvas, IText, type StaticCanvas, type TFiller } from 'fabric';
-import { changedBoxes, joinBoxes } from './changed_boxes';
+import { joinBoxes } from './boxes';
+import { changedBoxes, changeOfTop } from './changed_boxes';
 import { internalsOf } from './fabric_internals';
 import type { FabricData, ObjectRecord } from './page_record';
 import { planSteps, recordsToBuild, type Step } from './page_steps';
 import { pictureLoader } from './picture_loader';
-import { redrawBox } from './redraw_box';
+import { redrawBox, redrawTop } from './redraw_box';
 import { reviveFill } from './revive_fill';
 import { type RevivalOptions, reviveObjects } from './revive_object';
 import { areEqual, savedForm } from './saved_values';
@@ -74,6 +75,7 @@ function putOnCanvas(
 ): void {
   const { renderOnAddRemove, backgroundColor } = canvas;
   const changes = changedBoxes(steps, canvas.getObjects());
+  const topChange = changeOfTop(steps, canvas.getObjects());
   canvas.renderOnAddRemove = false;
   try {
     takeSteps(canvas, steps, built);
@@ -89,6 +91,7 @@ function putOnCanvas(
   // After a change of its size the canvas is empty.
   const { hasLostContext } = internalsOf<{ hasLostContext?: boolean }>(canvas);
   if (hasLostContext || background !== backgroundColor) canvas.requestRenderAll();
+  else if (topChange) redrawTop(canvas, topChange, joinBoxes(changes));
   else if (changes.length > 0) redrawBox(canvas, joinBoxes(changes));
 }
 

@@ -45,7 +45,7 @@ const RUNTIME_FIELDS = new Set(
   _scaling _styleMap _text _textLines _tick _transformDone _unwrappedTextLines aCoords cacheKey
   cacheTranslationX cacheTranslationY canvas controls cursorOffsetCache dirty draggableTextDelegate
   dynamicMinWidth excludeFromExport group includeDefaultValues initialized isMoving isWrapping matrixCache
-  oCoords orvaneIsUnclipped ownCaching ownMatrixCache padding parent pathOffset selected textLines zoomX
+  oCoords orvaneIsUnclipped orvaneWasSelected ownCaching ownMatrixCache padding parent pathOffset rotatingPointOffset selected textLines zoomX
   zoomY`.split(/\s+/),
 );
 

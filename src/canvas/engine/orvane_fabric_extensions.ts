@@ -2,6 +2,7 @@ import { installers } from './installers';
 import { extendSerialization, registerCustomProperties } from './object_export';
 import type { PerformanceSettings } from './performance_settings';
 import { ORVANE_GROUP_TYPE } from './saved_keys';
+import { drawBox } from './textbox_look';
 
 export {
   LABEL_EMPTY_PLACEHOLDER,
@@ -25,4 +26,5 @@ export const OrvaneFabricExtensions = {
 
   registerCustomProperties,
   extendSerialization,
+  drawBox,
 };

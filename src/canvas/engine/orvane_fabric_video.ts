@@ -2,7 +2,6 @@ import { classRegistry, FabricImage, type ImageProps, type Point, util } from 'f
 import { Colors } from '../../library/colors';
 import { setDefaults } from './class_defaults';
 import { getScaledDimensions } from './object_geometry';
-import { SELECTION_CONTROL_PROPS } from './selection_look';
 
 export type VideoOrigin = 'SCREEN_RECORDING' | 'VIDEO_RECORDING' | 'FILE_UPLOAD';
 
@@ -38,13 +37,8 @@ export class OrvaneVideo extends FabricImage implements VideoKeys {
   static hideAllPlayButtons = false;
   static disablePlayButtons = false;
 
-  override get type(): string {
-    return OrvaneVideo.type;
-  }
-  override set type(_type) {}
-
   constructor(element?: HTMLImageElement, options?: VideoOptions) {
-    super(element as HTMLImageElement, { ...options, ...SELECTION_CONTROL_PROPS });
+    super(element as HTMLImageElement, options);
   }
 
   getPlaybackData() {

@@ -58,7 +58,10 @@ test.each([
 
 test('pictures leave what the screen is drawn from as it was', () => {
   const { DRAWING } = OrvaneFabricExtensions.ORVANE_GROUP_TYPE;
-  const stroke = new Path('M 0 0 L 90 90', { stroke: 'red', strokeWidth: 9 });
+  const stroke = new Path(`M 0 0 ${'L 90 90 L 0 0 '.repeat(60)}`, {
+    stroke: 'red',
+    strokeWidth: 9,
+  });
   const layer = new Group([stroke], { orvaneGroupType: DRAWING });
   canvas.add(layer);
   canvas.renderAll();

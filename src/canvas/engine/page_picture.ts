@@ -66,18 +66,17 @@ export function generateScaledImageData(
         (PAGE_THUMBNAIL_HEIGHT * THUMBNAIL_SCALE) / height,
       )
     : Math.sqrt(PIXELS_OF_FULL_PICTURE / (width * height));
-  const imageUrl = drawPicture(isThumbnail, () =>
-    canvas.toDataURL({
-      format: 'jpeg',
-      quality: 0.95,
+  const surface = drawPicture(isThumbnail, () =>
+    canvas.toCanvasElement(multiplier, {
       left: Math.round(Math.max(0, (canvas.width - width) / 2)),
       top: Math.round(Math.max(0, (canvas.height - height) / 2)),
       width,
       height,
-      multiplier,
-      enableRetinaScaling: false,
     }),
   );
+  const imageUrl = surface.toDataURL('image/jpeg', 0.95);
+  // Its memory is free at once: a phone could not wait for that with each change of a page.
+  surface.width = 0;
   return { imageUrl, width, height, loadImage: () => util.loadImage(imageUrl) };
 }
 

@@ -28,6 +28,7 @@ export interface ObjectRecord {
   scaleX?: number;
   scaleY?: number;
   angle?: number;
+  fontSize?: number;
   shadow?: { blur?: number; offsetX?: number; offsetY?: number } | null;
   objects?: ObjectRecord[];
   clipPath?: ObjectRecord;

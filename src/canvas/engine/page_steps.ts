@@ -78,7 +78,8 @@ function changesTo(live: FabricObject, record: ObjectRecord): Changes | undefine
 }
 
 export function recordsToBuild(steps: Step[]): ObjectRecord[] {
-  return steps.flatMap(({ record, live, changes }) =>
-    live ? recordsToBuild([...(changes?.members ?? []), ...(changes?.clipPath ?? [])]) : record,
-  );
+  return steps.flatMap(({ record, live, changes }) => {
+    if (!live) return record;
+    return changes ? recordsToBuild([...(changes.members ?? []), ...(changes.clipPath ?? [])]) : [];
+  });
 }

@@ -3,6 +3,4 @@ export interface PerformanceSettings {
   minimizeCacheCanvasMemory?: boolean;
   /** 1024 when absent or 0. */
   maxCacheCanvasSideLength?: number;
-  /** Labels draw without a cache while the canvas holds more than this. */
-  maxNumberOfCachedLabels?: number;
 }

@@ -1,8 +1,44 @@
 import type { FabricObject, StaticCanvas, TBBox } from 'fabric';
+import { backdropOf, forgetBackdrop, type TopChange } from './backdrop';
 import { areBoxesNear } from './boxes';
 
 /** Draws a part of the page anew, at once, and leaves the rest as it is. Box and margin are in page units. */
 export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
+  forgetBackdrop(canvas);
+  const isSeen = (object: FabricObject) => {
+    const place = object.getBoundingRect();
+    return areBoxesNear(place, box, margin + glowAround(object, place));
+  };
+  drawWithin(canvas, box, margin, (ctx) => {
+    canvas.renderCanvas(ctx, canvas.getObjects().filter(isSeen));
+  });
+}
+
+/** The same where the topmost object alone changed, so that the price does not grow with the page. */
+export function redrawTop(canvas: StaticCanvas, change: TopChange, box: TBBox, margin = 0): void {
+  const backdrop = backdropOf(canvas, change);
+  if (!backdrop) {
+    redrawBox(canvas, box, margin);
+    return;
+  }
+  drawWithin(canvas, box, margin, (ctx) => {
+    ctx.save();
+    ctx.setTransform(1, 0, 0, 1, 0, 0);
+    ctx.globalCompositeOperation = 'copy';
+    ctx.drawImage(backdrop, 0, 0);
+    ctx.restore();
+    ctx.transform(...canvas.viewportTransform);
+    if (change !== 'gone') canvas._objects.at(-1)?.render(ctx);
+  });
+  canvas.fire('after:render', { ctx: canvas.getContext() });
+}
+
+function drawWithin(
+  canvas: StaticCanvas,
+  box: TBBox,
+  margin: number,
+  draw: (ctx: CanvasRenderingContext2D) => void,
+): void {
   const [scaleX, , , scaleY, x, y] = canvas.viewportTransform;
   const retina = canvas.getRetinaScaling();
   // Whole pixels, and one more: soft edges reach a little beyond what is drawn.
@@ -17,11 +53,7 @@ export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
   ctx.beginPath();
   ctx.rect(left, top, right - left, bottom - top);
   ctx.clip();
-  const isSeen = (object: FabricObject) => {
-    const place = object.getBoundingRect();
-    return areBoxesNear(place, box, margin + glowAround(object, place));
-  };
-  canvas.renderCanvas(ctx, canvas.getObjects().filter(isSeen));
+  draw(ctx);
   ctx.restore();
 }
 

@@ -1,4 +1,5 @@
 import {
+  BaseFabricObject,
   Circle,
   config,
   Ellipse,
@@ -17,6 +18,7 @@ import {
   Triangle,
 } from 'fabric';
 import { setDefaults } from './class_defaults';
+import { DrawnShape } from './drawn_shapes';
 import {
   extendSerialization,
   registerCustomProperties,
@@ -45,6 +47,7 @@ const savedTypes = {
 /** Fixes what a page's record says of the canvas and of each object. */
 export function registerSavedKeys(): void {
   for (const [type, savedClass] of Object.entries(savedTypes)) savedClass.type = type;
+  Object.defineProperty(BaseFabricObject.prototype, 'type', { get: getSavedType, set: () => {} });
 
   startListsOfRegisteredKeys();
   registerCustomProperties(StaticCanvas, { orvanePageSettings: {} });
@@ -66,6 +69,7 @@ export function registerSavedKeys(): void {
     orvaneIsComplexShape: undefined,
     orvaneShapeId: null,
   });
+  registerCustomProperties(DrawnShape, { orvaneShapeId: null });
   registerCustomProperties(FabricImage, {
     src_S3id: null,
     crossOrigin: 'anonymous',
@@ -116,4 +120,9 @@ export function registerSavedKeys(): void {
   setDefaults(FabricObject, { lockUniScaling: false });
   // Uploads find a picture by the very address that it was given.
   setDefaults(FabricImage, { srcFromAttribute: true });
+}
+
+/** The library's own way would answer in small letters. */
+function getSavedType(this: BaseFabricObject): string {
+  return (this.constructor as typeof BaseFabricObject).type;
 }

@@ -1,6 +1,6 @@
 import { Colors } from '../../library/colors';
 
-/** The look of the selection handles of pictures, videos, labels, groups and shapes. It wins over their options. */
+/** The look of the handles of whatever is selected. */
 export const SELECTION_CONTROL_PROPS = {
   cornerStyle: 'circle',
   cornerStrokeColor: Colors.border,

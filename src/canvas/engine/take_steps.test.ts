@@ -1,4 +1,4 @@
-import { Rect } from 'fabric';
+import { Rect, Textbox } from 'fabric';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { countDifferences, draw, openPage } from '../../../tests/drawn_page';
 import { loadPage } from './load_page';
@@ -29,6 +29,8 @@ test('undo and redo look as if the whole page were drawn anew', async () => {
   await step([100, 300], [700, 300]);
   await step([300, 100], [300, 500]);
   page.canvas.add(new Rect({ width: 300, height: 300, fill: '#00ff00' }));
+  states.push(page.saved());
+  page.canvas.add(new Textbox('label', { scaleX: 4, scaleY: 4, textboxBorderWidth: 4 }));
   states.push(page.saved());
   page.canvas.sendObjectToBack(page.canvas.item(2));
   states.push(page.saved());

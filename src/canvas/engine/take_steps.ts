@@ -1,5 +1,6 @@
 import type { FabricObject, Group, StaticCanvas } from 'fabric';
-import { changedBoxes, joinBoxes } from './changed_boxes';
+import { joinBoxes } from './boxes';
+import { changedBoxes } from './changed_boxes';
 import { changeWithin } from './drawing_layer';
 import { rememberRecord } from './object_records';
 import type { ObjectRecord } from './page_record';

@@ -1,5 +1,7 @@
 import type { TMat2D } from 'fabric';
+import { useEffect, useEffectEvent } from 'react';
 import { EventDispatcher } from '../../library/event_dispatcher';
+import type { CompositeImageData } from './page_picture';
 
 interface Dimensions {
   width: number;
@@ -28,6 +30,8 @@ export interface ViewportEvents {
   'viewport:pan:end': { zoom: number; originatingEvent: Event | Touch };
   /** Shows or hides the mini-map. */
   'viewport:show:toggle': { show: boolean };
+  /** Soon after the page looks different. */
+  'drawing:thumbnail:changed': CompositeImageData;
 }
 
 export function dispatchViewportEvent<Name extends keyof ViewportEvents>(
@@ -35,4 +39,17 @@ export function dispatchViewportEvent<Name extends keyof ViewportEvents>(
   detail: ViewportEvents[Name],
 ): void {
   EventDispatcher.dispatch(name, detail);
+}
+
+/** Hears an event while the component is on the page. */
+export function useViewportEvent<Name extends keyof ViewportEvents>(
+  name: Name,
+  onEvent: (detail: ViewportEvents[Name]) => void,
+): void {
+  const hear = useEffectEvent(onEvent);
+  useEffect(() => {
+    const listener = (detail: ViewportEvents[Name]) => hear(detail);
+    EventDispatcher.addListener(name, listener);
+    return () => EventDispatcher.removeListener(name, listener);
+  }, [name]);
 }

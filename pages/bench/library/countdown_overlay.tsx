@@ -1,0 +1,43 @@
+import { Button } from '../../../src/library/button';
+import { CountdownOverlay } from '../../../src/library/countdown_overlay';
+import { FlexImage } from '../../../src/library/flex_image';
+import { Images } from '../../../src/library/images';
+import { Modal } from '../../../src/library/modal';
+import { Text } from '../../../src/library/text';
+import { View } from '../../../src/library/view';
+import { report } from '../reports';
+
+const countDown = () =>
+  Modal.appendToDOMWithPromise<boolean>((resolve) => (
+    <CountdownOverlay
+      seconds={3}
+      countdownMessage="Record your screen and voice in... "
+      countdownCompleteMessage="Record your screen and voice in... GO!"
+      completeButtonTitle="Start Recording"
+      graphic={
+        <FlexImage
+          aspectRatio={3.140625}
+          resizeMode="contain"
+          source={Images.Graphics.draw_plus_voice}
+          style={{ flex: 1 }}
+        />
+      }
+      onComplete={() => resolve(true)}
+      onCancel={() => resolve(false)}
+    />
+  ));
+
+export default function CountdownOverlayBench() {
+  return (
+    <View style={{ padding: 20 }}>
+      <Button
+        testID=":count-down"
+        onPress={() => {
+          countDown().then((isComplete) => report('record', isComplete));
+        }}
+      >
+        <Text>Count down</Text>
+      </Button>
+    </View>
+  );
+}

@@ -1,0 +1,56 @@
+import type { ReactNode } from 'react';
+import { Button } from './button';
+import { Colors } from './colors';
+import { FocusHolder } from './focus_holder';
+import { useHotkey } from './hotkeys';
+import type { PressEvent } from './primitives/press_tracker';
+import { StyleSheet } from './primitives/style_sheet';
+import { View } from './view';
+
+const styles = StyleSheet.create({
+  layer: { bottom: 0, left: 0, outlineStyle: 'none', position: 'fixed', right: 0, zIndex: 1000 },
+  overlay: { ...StyleSheet.absoluteFill, cursor: 'auto', position: 'fixed' },
+  container: {
+    backgroundColor: Colors.white,
+    borderColor: Colors.lightGray,
+    borderRadius: 2,
+    borderTopLeftRadius: 20,
+    borderTopRightRadius: 20,
+    borderWidth: 1,
+    bottom: 0,
+    height: 'auto',
+    minHeight: 140,
+    overflow: 'hidden',
+    position: 'absolute',
+    shadowColor: Colors.darkGray,
+    shadowOffset: { width: 0, height: 2 },
+    shadowRadius: 8,
+    width: '100%',
+  },
+});
+
+export interface BottomPopoverMenuProps {
+  /** Called for a press on the backdrop and for Escape. */
+  onOutsideClick: (event: PressEvent | KeyboardEvent) => void;
+  width?: number;
+  children?: ReactNode;
+}
+
+/** A sheet along the bottom edge, for choices that belong to the whole page. */
+export function BottomPopoverMenu({ onOutsideClick, width, children }: BottomPopoverMenuProps) {
+  useHotkey('Escape', onOutsideClick);
+  return (
+    <FocusHolder>
+      <View style={styles.layer}>
+        <Button
+          testID=":modal-backdrop-overlay"
+          accessibilityLabel="Close modal"
+          importantForAccessibility="no"
+          onPress={onOutsideClick}
+          style={styles.overlay}
+        />
+        <View style={[styles.container, { width }]}>{children}</View>
+      </View>
+    </FocusHolder>
+  );
+}

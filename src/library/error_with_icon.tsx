@@ -1,0 +1,53 @@
+import { StyleSheet } from './discrete';
+import { Image } from './image';
+import { Images } from './images';
+import type { ImageSource } from './primitives/image';
+import type { StyleValue } from './primitives/style';
+import { Text } from './text';
+import { View } from './view';
+
+const styles = StyleSheet.create({
+  content: {
+    alignItems: 'center',
+    display: 'flex',
+    flexDirection: 'row',
+    justifyContent: 'center',
+    padding: 8,
+  },
+  icon: {
+    small: { height: 15, width: 15 },
+    medium: { height: 18, width: 18 },
+    large: { height: 22, width: 22 },
+  },
+  text: {
+    fontWeight: 'bold',
+    marginHorizontal: 5,
+    textAlign: 'center',
+    small: { fontSize: 12 },
+    medium: { fontSize: 14 },
+    large: { fontSize: 16 },
+  },
+});
+
+export interface ErrorWithIconProps {
+  error: string;
+  icon?: ImageSource;
+  style?: StyleValue;
+  textStyle?: StyleValue;
+  iconStyle?: StyleValue;
+}
+
+export function ErrorWithIcon({
+  error,
+  icon = Images.Icons.error_exclamation,
+  style,
+  textStyle,
+  iconStyle,
+}: ErrorWithIconProps) {
+  return (
+    <View style={[styles.content, style]}>
+      <Image source={icon} style={[styles.icon, iconStyle]} />
+      <Text style={[styles.text, textStyle]}>{error}</Text>
+    </View>
+  );
+}

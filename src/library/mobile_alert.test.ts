@@ -1,0 +1,31 @@
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import type { BridgeMessage } from '../bridge/bridge_message';
+import { mobile_alert } from './mobile_alert';
+
+let sent: BridgeMessage[];
+beforeEach(() => {
+  sent = [];
+  window.androidBridge = {
+    processDrawingCanvasMessage: (text) => void sent.push(JSON.parse(text)),
+  };
+});
+afterEach(() => {
+  delete window.androidBridge;
+});
+
+it('tells the host all that an error holds', () => {
+  const error = Object.assign(new TypeError('No such page'), { page: { id: 'p1' } });
+  mobile_alert.error('Sorry', undefined, error);
+  mobile_alert.error('Sorry', 'Try again');
+  const [first, second] = sent.map(({ parameters }) => Object(parameters));
+  expect(JSON.parse(first.alertErrorObject)).toEqual({
+    message: 'No such page',
+    stack: expect.stringContaining('TypeError'),
+    page: { id: 'p1' },
+  });
+  expect(second).toEqual({
+    alertTitle: 'Sorry',
+    alertMessage: 'Try again',
+    alertErrorObject: null,
+  });
+});
