@@ -1,6 +1,6 @@
 /** A drawing of many pages with plain buttons around it, for people and for scripts that drive `window.bench`. */
 import '@fontsource/nunito/400.css';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { createRoot } from 'react-dom/client';
 import type { CompositeImageData } from '../../src/canvas/engine/page_picture';
 import type { FabricData } from '../../src/canvas/engine/page_record';
@@ -25,6 +25,7 @@ const PENS = {
 } satisfies Record<string, PenSettings>;
 
 const bench = {
+  view: null as CanvasView | null,
   /** Every record that the canvas view reported, oldest first. */
   reports: [] as FabricData[],
   pages: () => currentWork().drawing.toPages(),
@@ -43,19 +44,18 @@ window.bench = bench;
 
 function DrawingBench() {
   const { drawing, pictures } = useWork();
-  const view = useRef<CanvasView>(null);
   const [pen, setPen] = useState<keyof typeof PENS>('pen');
   const [isLoading, setLoading] = useState(false);
   const [error, setError] = useState<unknown>();
 
   const change = (step: (drawing: DrawingState) => DrawingState) => {
-    view.current?.finishGesture();
+    bench.view?.finishGesture();
     changeWork({ drawing: step(currentWork().drawing) });
   };
   const turnPage: typeof change = (step) => {
-    view.current?.finishGesture();
+    bench.view?.finishGesture();
     // The page that is left keeps a picture of how it is now.
-    view.current?._triggerGenerateThumbnailUrl.flush();
+    bench.view?._triggerGenerateThumbnailUrl.flush();
     change(step);
   };
 
@@ -86,7 +86,9 @@ function DrawingBench() {
       <MeasuredView className="drawing-bench-page">
         {(dimensions) => (
           <OrvaneFabricCanvas
-            ref={view}
+            ref={(view) => {
+              bench.view = view;
+            }}
             testID=":drawing-canvas"
             dimensions={dimensions}
             drawingMode="draw"

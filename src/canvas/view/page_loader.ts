@@ -44,6 +44,7 @@ export class PageLoader {
   /** An overtaken load ends without a word. */
   private async run(fabricData: FabricData, isWanted: () => boolean): Promise<void> {
     const { view } = this;
+    const objectsBefore = new Set(view._canvas.getObjects());
     view.props.setDeserializing(true);
     try {
       await loadPage(view._canvas, fabricData, {
@@ -58,7 +59,12 @@ export class PageLoader {
     this.endHold?.();
     this.endHold = undefined;
     view._canvas.wrapperEl.style.pointerEvents = '';
-    view.props.onDeserialize(undefined, () => afterPaint(view._generateThumbnailUrl));
+    const isSamePage = view._canvas.getObjects().some((object) => objectsBefore.has(object));
+    view.props.onDeserialize(
+      undefined,
+      // After an undo the next press comes soon: the thumbnail waits as after any other change.
+      isSamePage ? view._triggerGenerateThumbnailUrl : () => afterPaint(view._generateThumbnailUrl),
+    );
     view.props.setDeserializing(false);
     view.props.onDeserializingAndImageLoadingDone?.();
   }
