@@ -62,7 +62,7 @@ test('undo brings back the page of the undone stroke and leaves the others alone
   await bench.settle();
   expect(await bench.page.evaluate(() => window.bench.currentPageIndex())).toBe(1);
   expect(await bench.colorAt(300, 400)).toEqual(WHITE);
-  expect((await bench.record()).objects).toHaveLength(1);
+  expect((await bench.record()).objects).toEqual([]);
   expect(await before.evaluate((record) => record === window.bench.pages()[0]?.fabricData)).toBe(
     true,
   );
@@ -125,7 +125,15 @@ test('the picture of a new page is its own', async ({ bench }) => {
 
 test('a hundred steps can be taken back and forth', async ({ bench }) => {
   await bench.open();
-  for (let dot = 0; dot < 250; dot++) await bench.draw([20 + 4 * dot, 100 + (dot % 10) * 50]);
+  await bench.page.evaluate(() => {
+    const canvas = document.querySelector('[data-testid=":drawing-canvas"]');
+    for (let dot = 0; dot < 250; dot++) {
+      const place = { clientX: 20 + 4 * dot, clientY: 100 + 50 * (dot % 10) };
+      canvas?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, ...place }));
+      canvas?.dispatchEvent(new MouseEvent('mouseup', { bubbles: true, ...place }));
+    }
+  });
+  await bench.settle();
   const [last, picture] = [await bench.record(), await bench.look()];
   expect(last.objects[1]?.objects).toHaveLength(250);
 

@@ -86,9 +86,7 @@ function DrawingBench() {
       <MeasuredView className="drawing-bench-page">
         {(dimensions) => (
           <OrvaneFabricCanvas
-            ref={(view) => {
-              bench.view = view;
-            }}
+            ref={keepView}
             testID=":drawing-canvas"
             dimensions={dimensions}
             drawingMode="draw"
@@ -113,36 +111,41 @@ function DrawingBench() {
         </p>
       )}
       <div className="drawing-bench-row" role="toolbar" aria-label="Pages">
-        {drawing.pageIdList().map((pageId, index) => (
-          <button
-            type="button"
-            key={pageId}
-            className="drawing-bench-picture"
-            data-testid={`:page-${index + 1}`}
-            aria-label={`Page ${index + 1}`}
-            aria-pressed={pageId === drawing.currentPageId()}
-            style={{
-              backgroundImage: pictures.has(pageId) ? `url(${pictures.get(pageId)})` : 'none',
-            }}
-            onClick={() => turnPage((latest) => latest.switchPageTo(pageId))}
-          >
-            <span>{index + 1}</span>
-          </button>
-        ))}
+        <div className="drawing-bench-pages">
+          {drawing.pageIdList().map((pageId, index) => (
+            <button
+              type="button"
+              key={pageId}
+              className="drawing-bench-picture"
+              data-testid={`:page-${index + 1}`}
+              aria-label={`Page ${index + 1}`}
+              aria-pressed={pageId === drawing.currentPageId()}
+              style={{
+                backgroundImage: pictures.has(pageId) ? `url(${pictures.get(pageId)})` : 'none',
+              }}
+              onClick={() => turnPage((latest) => latest.switchPageTo(pageId))}
+            >
+              <span>{index + 1}</span>
+            </button>
+          ))}
+        </div>
         <Tool
           testID=":add-page"
-          label="Add"
+          label="Add page"
+          sign="+"
           onPress={() => turnPage((latest) => latest.insertBlankPage())}
         />
         <Tool
           testID=":move-page"
-          label="Move"
+          label="Move page"
+          sign="→"
           isDisabled={drawing.currentPageIndex() === drawing.numPages() - 1}
           onPress={() => change(moveOneOn)}
         />
         <Tool
           testID=":delete-page"
-          label="Delete"
+          label="Delete page"
+          sign="×"
           isDisabled={!drawing.canDeleteCurrentPage()}
           onPress={() => change((latest) => latest.deleteCurrentPage())}
         />
@@ -154,23 +157,30 @@ function DrawingBench() {
 interface ToolProps {
   testID: string;
   label: string;
+  /** Shown in place of the label. */
+  sign?: string;
   isChosen?: boolean;
   isDisabled?: boolean;
   onPress(): void;
 }
 
-function Tool({ testID, label, isChosen, isDisabled, onPress }: ToolProps) {
+function Tool({ testID, label, sign = label, isChosen, isDisabled, onPress }: ToolProps) {
   return (
     <button
       type="button"
       data-testid={testID}
+      aria-label={label}
       aria-pressed={isChosen}
       disabled={isDisabled}
       onClick={onPress}
     >
-      {label}
+      {sign}
     </button>
   );
+}
+
+function keepView(view: CanvasView | null): void {
+  bench.view = view;
 }
 
 function moveOneOn(drawing: DrawingState): DrawingState {

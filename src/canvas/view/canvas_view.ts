@@ -9,6 +9,7 @@ import type { OrvaneVideo } from '../engine/orvane_fabric_video';
 import { generateCompositeImageData } from '../engine/page_picture';
 import type { FabricData } from '../engine/page_record';
 import { PointerBrush } from '../engine/pointer_brush';
+import { type RotationDirection, rotateObject } from '../engine/rotation_utils';
 import { areEqual } from '../engine/saved_values';
 import { ViewportClipManager } from '../engine/viewport_clip_manager';
 import { subscribeToCanvas } from './canvas_events';
@@ -18,7 +19,7 @@ import { debounce } from './debounce';
 import { finishGesture } from './gesture';
 import { applyDisabled, makeCanvas } from './make_canvas';
 import { type BackgroundChoice, changeBackground } from './page_background';
-import { setViewportToBounds } from './page_edges';
+import { recreateImplicitBounds, setViewportToBounds } from './page_edges';
 import { PageLoader } from './page_loader';
 import { getPageSvg } from './page_svg';
 import { applyDrawingMode, applyPen } from './pen';
@@ -101,7 +102,7 @@ export class CanvasView {
     this.props = props;
     if (!areEqual(props.dimensions, dimensions)) this._triggerResizedCanvas();
     this.showPage();
-    if (props.pen !== pen) finishGesture(this._canvas);
+    if (props.pen !== pen || props.drawingMode !== drawingMode) finishGesture(this._canvas);
     applyPen(this);
     if (props.drawingMode !== drawingMode) applyDrawingMode(this);
     if (props.isCanvasDisabled !== isCanvasDisabled) applyDisabled(this);
@@ -149,7 +150,8 @@ export class CanvasView {
     return { canvasData: imageUrl, objectData: _cachedFabricData, width, height, scale };
   }
 
-  updatePageSettings(pageSettings: Record<string, unknown>): void {
+  async updatePageSettings(pageSettings: Record<string, unknown>): Promise<void> {
+    if (!this.pages.isShown) await this.pages.whenShown();
     this._canvas.orvanePageSettings = pageSettings;
     reportChange(this);
   }
@@ -194,6 +196,18 @@ export class CanvasView {
 
   panBy(deltaX: number, deltaY: number, event?: Event): void {
     this._canvasViewportManager.panBy(deltaX, deltaY, event);
+  }
+
+  /** Counter-clockwise by default. */
+  rotateObject(object: FabricObject, direction?: RotationDirection): void {
+    rotateObject(object, this._canvas, () => recreateImplicitBounds(this), direction);
+    setViewportToBounds(this);
+  }
+
+  /** Of several pictures none is turned: nobody could tell which. */
+  rotateAlbumImage(): void {
+    const [picture, ...others] = this._canvas.getObjects('image');
+    if (picture && others.length === 0) this.rotateObject(picture);
   }
 
   getActiveObject(): FabricObject | undefined {

@@ -1,4 +1,4 @@
-import { Canvas, config, getEnv } from 'fabric';
+import { Canvas, config } from 'fabric';
 import { Colors } from '../../library/colors';
 import type { CanvasView } from './canvas_view';
 import type { CanvasViewProps } from './canvas_view_props';
@@ -25,7 +25,7 @@ export function makeCanvas(
   place.append(canvas.wrapperEl);
   canvas.upperCanvasEl.dataset.testid = testID;
   if (featureFlags?.canvasKeyboardNavigation) takeKeyboardFocus(canvas);
-  if (getEnv().isTouchSupported) handleTouches(canvas);
+  handleTouches(canvas);
   return canvas;
 }
 

@@ -30,7 +30,7 @@ function OrvaneFabricCanvasComponent({ ref, ...props }: OrvaneFabricCanvasProps)
         preventDefault
         onKeyDown={() => view.current?.deleteActiveObject()}
       />
-      <div ref={place} style={{ alignSelf: 'stretch', flexGrow: 1 }} />
+      <div ref={place} style={{ alignSelf: 'stretch', flexGrow: 1, touchAction: 'none' }} />
     </View>
   );
 }

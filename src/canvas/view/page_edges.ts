@@ -10,6 +10,11 @@ export function setViewportToBounds(view: CanvasView): void {
   if (canvas.getZoom() !== zoom) applyPen(view);
 }
 
+/** Has the size of the page follow its present content. */
+export function recreateImplicitBounds(view: CanvasView): void {
+  view.updates.during(() => view._canvasViewportManager.recreateImplicitBounds());
+}
+
 /** Cuts off what of an object lies beyond the page's edges. While zoomed in, the edges aren't known. */
 export function clipObjectToBounds(view: CanvasView, object: FabricObject): void {
   const { _canvasViewportManager: viewport, _viewportClipManager: clips, updates } = view;
