@@ -1,3 +1,4 @@
+import CssBaseline from '@mui/material/CssBaseline';
 import DialogActions from '@mui/material/DialogActions';
 import DialogContent from '@mui/material/DialogContent';
 import DialogTitle from '@mui/material/DialogTitle';
@@ -160,6 +161,7 @@ const WebKitBench = trackApp(
 )(function WebKitBench() {
   return (
     <AppThemeContainer>
+      <CssBaseline />
       <AlertProvider>
         <Box sx={{ flexDirection: 'column', gap: 2, padding: 2 }}>
           <Typography variant="h4">Heading 4</Typography>
