@@ -5,6 +5,7 @@ import { Colors } from './colors';
 import { StyleSheet } from './discrete';
 import { Modal } from './modal';
 import { ModalButtonStyles } from './modal_button_styles';
+import type { TestID } from './primitives/attributes';
 import type { StyleValue } from './primitives/style';
 import { Text } from './text';
 import { View } from './view';
@@ -54,7 +55,7 @@ function AlertButton({ label, look, style, ...props }: AlertButtonProps) {
 
 interface AlertDialogProps {
   title?: string;
-  message?: string;
+  message?: ReactNode;
   useBackdrop?: boolean;
   style?: StyleValue;
   /** The buttons. */
@@ -66,7 +67,7 @@ function AlertDialog({ title, message, useBackdrop, style, children }: AlertDial
     <Modal disableBackdrop={!useBackdrop}>
       <View
         accessibilityRole="alertdialog"
-        accessibilityLabel={title || message}
+        accessibilityLabel={title || (typeof message === 'string' ? message : undefined)}
         aria-modal
         style={[styles.box, style]}
       >
@@ -101,7 +102,7 @@ const ask =
     ));
   };
 
-const tell: AlertService['ok'] = (title, message, okTestID, useBackdrop) =>
+const tell = (title: string, message?: ReactNode, okTestID?: TestID, useBackdrop?: boolean) =>
   Modal.appendToDOMWithPromise<void>((resolve) => (
     <AlertDialog {...{ title, message, useBackdrop }}>
       <AlertButton
