@@ -64,7 +64,8 @@ export function buildConfig(name, { outDir, isBench = false }) {
     build: {
       outDir,
       emptyOutDir: false,
-      target: 'chrome87',
+      // The oldest web view with all that the pages call; `lib` in tsconfig.json holds them to it.
+      target: 'chrome93',
       modulePreload: { polyfill: false },
       chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
       // A page at a file address may not fetch fonts and other files of its own. Elsewhere small files stand in

@@ -35,10 +35,11 @@ const fetchedTables =
 export type TranslationNamespace =
   keyof typeof tablesInScript | keyof NonNullable<typeof fetchedTables>;
 
+/** A page without the table shows the texts of "common", else the keys. */
 export async function readBuiltInTable(namespace: string): Promise<TextTable> {
   const inScript: Record<string, TextTable> = tablesInScript;
   const fetched: Record<string, () => Promise<{ default: TextTable }>> = fetchedTables ?? {};
   const table = inScript[namespace] ?? (await fetched[namespace]?.())?.default;
-  if (!table) throw new Error(`This page has no texts named "${namespace}"`);
-  return table;
+  if (!table) console.error(`This page has no texts named "${namespace}"`);
+  return table ?? {};
 }
