@@ -18,7 +18,8 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     gap: 16,
     margin: 12,
-    maxWidth: 440,
+    // The name of a file has no blanks to break at, and would widen the box beyond a phone's edges.
+    maxWidth: 'min(440px, 100% - 24px)',
     minWidth: 280,
     padding: 16,
     shadowColor: Colors.transparentBlack30,
