@@ -19,12 +19,13 @@ export function rememberCaptionLanguage(shownTrack: TextTrack | undefined): void
 }
 
 /** Shows the captions in the preferred language, also where they come later, and no others. */
-export function showPreferredCaptions({ textTracks }: HTMLMediaElement): void {
+export function showPreferredCaptions(video: HTMLMediaElement): void {
+  const { textTracks } = video;
   const preferred = readStored('local', PREFERRED_CAPTION_LANGUAGE_LOCAL_STORAGE_KEY);
   const adopt = (track: TextTrack) => {
     const isPreferred = track.language === preferred;
     track.mode = isPreferred ? TEXT_TRACK_MODES.SHOWING : TEXT_TRACK_MODES.HIDDEN;
-    track.oncuechange = () => liftCaptions(track);
+    track.oncuechange = () => liftCaptions(track, video.clientHeight);
   };
   for (const track of textTracks) adopt(track);
   textTracks.onaddtrack = ({ track }) => {
@@ -32,11 +33,15 @@ export function showPreferredCaptions({ textTracks }: HTMLMediaElement): void {
   };
 }
 
-/** Counted in lines from the lower edge, where the player's controls are. */
-const CAPTION_LINE = -4;
+/** How high the player's controls reach, in pixels. */
+const CONTROLS_HEIGHT = 50;
+/** The browser draws captions in lines that are this share of the video's height. */
+const LINE_SHARE = 0.06;
 
-function liftCaptions({ activeCues }: TextTrack): void {
+/** Puts the captions above the controls. Lines below zero count from the lower edge. */
+function liftCaptions({ activeCues }: TextTrack, videoHeight: number): void {
+  const linesBelow = Math.ceil(CONTROLS_HEIGHT / (videoHeight * LINE_SHARE || CONTROLS_HEIGHT));
   for (const cue of activeCues ?? []) {
-    if (cue instanceof VTTCue && cue.line === 'auto') cue.line = CAPTION_LINE;
+    if (cue instanceof VTTCue && cue.line === 'auto') cue.line = -1 - linesBelow;
   }
 }

@@ -1,6 +1,7 @@
 import { readFileAsDataUrl } from '../../src/bridge/utils_file';
 import { generateUuid } from '../../src/bridge/uuid';
 import { change, forgetAll, recall, remember } from './memory';
+import { SAMPLE_POST } from './sample_post';
 
 /** Whoever holds the phone: a person in `npm start`, or nobody, for whom the defaults below stand. */
 export interface Person {
@@ -124,7 +125,10 @@ export function defaultAnswers(person: Person = NOBODY): Answers {
     startAudioRecordingRequested: () => 'started',
     stopAudioRecordingRequested: (parameters) => parameters.audioDataUrl,
 
-    requestOneUpData: () => ({ item: SAMPLE_POST, featureFlags: {} }),
+    requestOneUpData: () => ({
+      item: SAMPLE_POST,
+      featureFlags: { 'video-captions-mode': 'view' },
+    }),
   };
 }
 
@@ -197,18 +201,3 @@ function uploadAssets(parameters: Parameters): Record<string, string> {
     (outstandingAssets ?? []).map((address) => [address, `stored-asset-${generateUuid()}`]),
   );
 }
-
-const SAMPLE_POST = {
-  item_id: 'item.1',
-  num_pages: 1,
-  pages: {
-    objects: [
-      {
-        item_page_id: 'item_page.1',
-        composite_image_url:
-          'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600"><rect width="800" height="600" fill="%23E1F1FF"/><circle cx="400" cy="300" r="160" fill="%23F8C254"/></svg>',
-        composite_image_size: { width: 800, height: 600 },
-      },
-    ],
-  },
-};
