@@ -23,12 +23,12 @@ export function FocusHolder({ children, isActive = true }: FocusHolderProps) {
   useEffect(
     () =>
       listen(window, {
-        focusin: ({ target, relatedTarget: left }) => {
+        focusin: ({ target, relatedTarget: from }) => {
           const isInside = (node: EventTarget | null) =>
             view.current?.contains(node as Node | null);
           if (!isInside(target)) {
             if (isInLaterKitLayer(target, view.current)) trap.current?.pause();
-          } else if (!isInside(left)) trap.current?.unpause();
+          } else if (!isInside(from)) trap.current?.unpause();
         },
       }),
     [],
