@@ -1,3 +1,4 @@
+import { startTransition } from 'react';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
 import { mount } from '../../tests/mount';
@@ -147,4 +148,27 @@ it('plays when it is told to later on, until the video ends or somebody presses 
   await touch.start({ x: 700, y: 550 });
   await touch.end();
   expect(exitPlayback.mock.calls.length).toBeGreaterThan(1);
+});
+
+/** Takes its time, in pieces between which the browser does other things. */
+const SlowContent = () => {
+  const end = performance.now() + 6;
+  while (performance.now() < end);
+  return null;
+};
+
+it('knows a video that loaded while the page around it was still being drawn', async () => {
+  screen = mount(null);
+  startTransition(() =>
+    screen.render(
+      <>
+        <Page />
+        {Array.from({ length: 60 }, (_, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: they are all the same
+          <SlowContent key={index} />
+        ))}
+      </>,
+    ),
+  );
+  await expect.element(page.getByText('0:00 / 0:15')).toBeVisible();
 });
