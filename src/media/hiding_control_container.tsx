@@ -31,7 +31,7 @@ export function HidingControlContainer({
   const [isIdle, setIsIdle] = useState(false);
   const [, , restartIdleTimer] = useRestartableTimeout(() => setIsIdle(true), idleDelay);
   const isShown = paused || isFocused || (isHovered && !isIdle);
-  const showsControls = useRef(false);
+  const meetsHidden = useRef(false);
 
   function wake() {
     setIsHovered(true);
@@ -45,11 +45,11 @@ export function HidingControlContainer({
       onPointerMove={wake}
       onClick={wake}
       onTouchStart={() => {
-        showsControls.current = !isShown;
+        meetsHidden.current = !isShown;
       }}
       onTouchEnd={(event) => {
         // A tap on hidden controls only shows them: the click that follows would meet one.
-        if (showsControls.current && event.cancelable) event.preventDefault();
+        if (meetsHidden.current && event.cancelable) event.preventDefault();
         wake();
       }}
       onMouseLeave={() => {
