@@ -125,14 +125,10 @@ test('the picture of a new page is its own', async ({ bench }) => {
 
 test('a hundred steps can be taken back and forth', async ({ bench }) => {
   await bench.open();
-  await bench.page.evaluate(() => {
-    const canvas = document.querySelector('[data-testid=":drawing-canvas"]');
-    for (let dot = 0; dot < 250; dot++) {
-      const place = { clientX: 20 + 4 * dot, clientY: 100 + 50 * (dot % 10) };
-      canvas?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, ...place }));
-      canvas?.dispatchEvent(new MouseEvent('mouseup', { bubbles: true, ...place }));
-    }
-  });
+  const dots = Array.from({ length: 250 }, (_, dot): Place[] => [
+    [20 + 4 * dot, 50 + 50 * (dot % 10)],
+  ]);
+  await bench.scribble(...dots);
   await bench.settle();
   const [last, picture] = [await bench.record(), await bench.look()];
   expect(last.objects[1]?.objects).toHaveLength(250);
@@ -140,7 +136,7 @@ test('a hundred steps can be taken back and forth', async ({ bench }) => {
   const pressUntilDisabled = async (testID: string) => {
     const button = bench.page.getByTestId(testID);
     let presses = 0;
-    for (; await button.isEnabled(); presses++) await button.click();
+    for (; await button.isEnabled(); presses++) await bench.press(testID);
     return presses;
   };
   expect(await pressUntilDisabled(':undo')).toBe(100);

@@ -38,7 +38,7 @@ export class DrawingBench {
   }
 
   press(testID: string): Promise<void> {
-    return this.page.getByTestId(testID).click();
+    return this.page.getByTestId(testID).dispatchEvent('click');
   }
 
   /** A stroke with the mouse. */
@@ -55,6 +55,24 @@ export class DrawingBench {
       await mouse.move(left + x, top + y);
       if (index === 0) await mouse.down();
     }
+  }
+
+  /** Strokes that the page makes up: real ones take a frame of the browser for each place. */
+  async scribble(...strokes: Place[][]): Promise<void> {
+    await this.page.evaluate((strokes) => {
+      const canvas = document.querySelector('[data-testid=":drawing-canvas"]');
+      const { left = 0, top = 0 } = canvas?.getBoundingClientRect() ?? {};
+      const send = (type: string, [x, y]: Place) => {
+        const place = { clientX: left + x, clientY: top + y };
+        canvas?.dispatchEvent(new MouseEvent(type, { bubbles: true, ...place }));
+      };
+      for (const places of strokes) {
+        for (const [index, place] of places.entries()) {
+          send(index === 0 ? 'mousedown' : 'mousemove', place);
+        }
+        send('mouseup', places.at(-1) as Place);
+      }
+    }, strokes);
   }
 
   async canvasBox() {

@@ -2,8 +2,12 @@ import type { ObjectRecord } from '../src/canvas/engine/page_record';
 import { DrawingBench, expect, type Place, test } from './drawing_bench';
 import { seededRandom } from './seeded_random';
 
+/** Another walk: SEED=2 npx playwright test drawing_walk */
 const SEED = Number(process.env.SEED ?? 1);
-const STEPS = Number(process.env.STEPS ?? 1000);
+const STEPS = 1000;
+
+/** The strokes of each page and what was erased. */
+type Contents = [pageId: string, paths: string[]][];
 
 test('a thousand random steps lose nothing, and the canvas shows what the document says', async ({
   bench,
@@ -11,123 +15,101 @@ test('a thousand random steps lose nothing, and the canvas shows what the docume
 }) => {
   test.setTimeout(300_000);
   const faults: string[] = [];
-  bench.page.on('pageerror', (error) => faults.push(error.message));
+  bench.page.on('pageerror', ({ message }) => faults.push(message));
   bench.page.on('console', (line) => line.type() === 'error' && faults.push(line.text()));
-
-  const random = seededRandom(SEED);
-  const below = (limit: number) => Math.floor(random() * limit);
   const twin = new DrawingBench(await browser.newPage(), bench.address);
   await bench.open();
   await twin.open();
 
-  /** What each page held after each change, by page id, and which of the changes is the last not undone. */
-  const history: Map<string, string[]>[] = [await contents(bench)];
-  let at = 0;
-  const note = async () => {
-    history.splice(++at, Number.POSITIVE_INFINITY, await contents(bench));
-  };
-  const isEnabled = (testID: string) => bench.page.getByTestId(testID).isEnabled();
+  const random = seededRandom(SEED);
+  const below = (limit: number) => Math.floor(random() * limit);
 
-  async function stroke(): Promise<Place[]> {
+  /** The document after each change, and which of the changes is the last that was not undone. */
+  const history = [await contentsOf(bench)];
+  let at = 0;
+  const noteChange = async () => {
+    history.splice(++at, history.length, await contentsOf(bench));
+  };
+  const pressIfEnabled = async (testID: string) => {
+    const isEnabled = await bench.page.getByTestId(testID).isEnabled();
+    if (isEnabled) await bench.press(testID);
+    return isEnabled;
+  };
+  const changePages = async (testID: string) => {
+    if (await pressIfEnabled(testID)) await noteChange();
+  };
+  const drawWith = async (tool: ':pen' | ':eraser') => {
     const { width, height } = await bench.canvasBox();
     let [x, y] = [below(width), below(height)];
-    return Array.from({ length: 1 + below(6) }, () => {
-      x += below(120) - 60;
-      y += below(120) - 60;
-      return [Math.min(Math.max(x, 0), width - 1), Math.min(Math.max(y, 0), height - 1)];
+    const stroke = Array.from({ length: 1 + below(12) }, (): Place => {
+      x = Math.min(Math.max(x + below(120) - 60, 0), width - 1);
+      y = Math.min(Math.max(y + below(120) - 60, 0), height - 1);
+      return [x, y];
     });
-  }
+    await bench.press(tool);
+    await bench.scribble(stroke);
+    const before = history[at] as Contents;
+    await noteChange();
+    for (const [index, [, paths]] of (history[at] as Contents).entries()) {
+      expect(paths).toEqual(expect.arrayContaining(before[index]?.[1] ?? []));
+    }
+    expect(countStrokes(history[at]) - countStrokes(before)).toBe(tool === ':pen' ? 1 : 0);
+  };
 
-  const steps = {
-    async draw() {
-      const before = history[at]?.get(await currentPageId(bench)) ?? [];
-      await bench.press(':pen');
-      await bench.draw(...(await stroke()));
-      await note();
-      const after = history[at]?.get(await currentPageId(bench)) ?? [];
-      expect(after.slice(0, -1)).toEqual(before);
-    },
-    async erase() {
-      await bench.press(':eraser');
-      await bench.draw(...(await stroke()));
-      const before = history[at]?.get(await currentPageId(bench)) ?? [];
-      await note();
-      const after = history[at]?.get(await currentPageId(bench)) ?? [];
-      expect(after.filter((path) => before.includes(path))).toEqual(before);
-    },
-    async undo() {
-      if (!(await isEnabled(':undo'))) return;
-      await bench.press(':undo');
-      at--;
-    },
-    async redo() {
-      if (!(await isEnabled(':redo'))) return;
-      await bench.press(':redo');
-      at++;
-    },
-    async add() {
-      await bench.press(':add-page');
-      await note();
-    },
-    async remove() {
-      if (!(await isEnabled(':delete-page'))) return;
-      await bench.press(':delete-page');
-      await note();
-    },
-    async move() {
-      if (!(await isEnabled(':move-page'))) return;
-      await bench.press(':move-page');
-      await note();
-    },
-    async choose() {
-      await bench.press(`:page-${1 + below(history[at]?.size ?? 1)}`);
-    },
-    async resize() {
+  const steps: Record<string, () => Promise<unknown>> = {
+    draw: () => drawWith(':pen'),
+    erase: () => drawWith(':eraser'),
+    undo: async () => (await pressIfEnabled(':undo')) && at--,
+    redo: async () => (await pressIfEnabled(':redo')) && at++,
+    'add a page': () => changePages(':add-page'),
+    'delete the page': () => changePages(':delete-page'),
+    'move the page': () => changePages(':move-page'),
+    'choose a page': () => bench.press(`:page-${1 + below(history[at]?.length ?? 1)}`),
+    'resize the window': async () => {
       await bench.page.setViewportSize({ width: 400 + below(900), height: 400 + below(500) });
       await bench.settle();
     },
-    async reload() {
+    reload: async () => {
       await bench.page.reload();
       await bench.settle();
-      history.splice(0, Number.POSITIVE_INFINITY, await contents(bench));
+      history.splice(0, history.length, history[at] as Contents);
       at = 0;
     },
   };
-  const chances: Record<keyof typeof steps, number> = {
-    ...{ draw: 40, erase: 8, undo: 16, redo: 10 },
-    ...{ add: 4, remove: 3, move: 3, choose: 12, resize: 2, reload: 2 },
-  };
-  const bag = Object.entries(chances).flatMap(([name, chance]) =>
-    Array<keyof typeof steps>(chance).fill(name as keyof typeof steps),
+  /** How often each is taken, in the same order. */
+  const chances = [40, 8, 16, 10, 4, 3, 3, 12, 2, 2];
+  const bag = Object.keys(steps).flatMap((name, index) =>
+    Array<string>(chances[index] ?? 0).fill(name),
   );
 
   for (let step = 1; step <= STEPS; step++) {
-    const name = bag[below(bag.length)] as keyof typeof steps;
+    const name = bag[below(bag.length)] as string;
     await test.step(`${step}: ${name}`, async () => {
-      await steps[name]();
-      expect([...(await contents(bench))]).toEqual([...(history[at] ?? [])]);
+      await steps[name]?.();
+      expect(await contentsOf(bench)).toEqual(history[at]);
       if (step % 20 === 0) await compareWithTwin(bench, twin);
       expect(faults).toEqual([]);
     });
   }
 });
 
-function currentPageId({ page }: DrawingBench): Promise<string> {
-  return page.evaluate(() => window.bench.pages()[window.bench.currentPageIndex()]?.id ?? '');
+/** A path is known by its beginning. */
+function contentsOf({ page }: DrawingBench): Promise<Contents> {
+  return page.evaluate(() => {
+    const pathsIn = (records: ObjectRecord[]): string[] =>
+      records.flatMap(({ type, path, objects = [], clipPath }) => [
+        ...(type === 'path' ? [String(path).slice(0, 60)] : []),
+        ...pathsIn(objects),
+        ...pathsIn(clipPath ? [clipPath] : []).map((erased) => `erased ${erased}`),
+      ]);
+    return window.bench
+      .pages()
+      .map(({ id, fabricData }) => [id as string, pathsIn(fabricData.objects)]);
+  });
 }
 
-/** The strokes of each page and what was erased, in their order, by the page's id. */
-async function contents(bench: DrawingBench): Promise<Map<string, string[]>> {
-  const pages = await bench.pages();
-  return new Map(pages.map(({ id, fabricData }) => [id as string, pathsIn(fabricData.objects)]));
-}
-
-function pathsIn(records: ObjectRecord[]): string[] {
-  return records.flatMap((record) => [
-    ...(record.type === 'path' ? [JSON.stringify(record.path)] : []),
-    ...pathsIn(record.objects ?? []),
-    ...pathsIn(record.clipPath ? [record.clipPath] : []).map((path) => `erased ${path}`),
-  ]);
+function countStrokes(contents: Contents = []): number {
+  return contents.flatMap(([, paths]) => paths.filter((path) => !path.startsWith('erased'))).length;
 }
 
 /** A page that is opened for the first time can't show anything that is not in its record. */

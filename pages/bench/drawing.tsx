@@ -184,9 +184,10 @@ function keepView(view: CanvasView | null): void {
 }
 
 function moveOneOn(drawing: DrawingState): DrawingState {
-  const pageId = drawing.currentPageId();
-  const others = drawing.pageIdList().filter((id) => id !== pageId);
-  return drawing.reorderPages(others.toSpliced(drawing.currentPageIndex() + 1, 0, pageId));
+  const pageIds = [...drawing.pageIdList()];
+  const [moved] = pageIds.splice(drawing.currentPageIndex(), 1);
+  pageIds.splice(drawing.currentPageIndex() + 1, 0, moved as string);
+  return drawing.reorderPages(pageIds);
 }
 
 EventDispatcher.addListener('drawing:thumbnail:changed', ({ cropped }: CompositeImageData) => {
