@@ -16,7 +16,7 @@ import { subscribeToCanvas } from './canvas_events';
 import { resizeCanvas } from './canvas_size';
 import type { CanvasViewProps } from './canvas_view_props';
 import { debounce } from './debounce';
-import { finishGesture } from './gesture';
+import { finishGesture } from './finish_gesture';
 import { applyDisabled, makeCanvas } from './make_canvas';
 import { type BackgroundChoice, changeBackground } from './page_background';
 import { recreateImplicitBounds, setViewportToBounds } from './page_edges';
@@ -102,7 +102,7 @@ export class CanvasView {
     this.props = props;
     if (!areEqual(props.dimensions, dimensions)) this._triggerResizedCanvas();
     this.showPage();
-    if (props.pen !== pen || props.drawingMode !== drawingMode) finishGesture(this._canvas);
+    if (props.pen !== pen) finishGesture(this._canvas);
     applyPen(this);
     if (props.drawingMode !== drawingMode) applyDrawingMode(this);
     if (props.isCanvasDisabled !== isCanvasDisabled) applyDisabled(this);

@@ -23,7 +23,11 @@ export interface CanvasViewProps {
    * canvas already, an equal copy of it is another page.
    */
   fabricData: FabricData;
-  /** Gets the page's new record after each change, at once. */
+  /**
+   * Gets the page's new record after each change, at once. The next draw has to bring it back: an
+   * older record is an undo. So keep the pages where no other update can overtake this one, such as
+   * in an external store.
+   */
   onFabricDataChanged(fabricData: FabricData): void;
 
   /** Told of the start and of the end of each load; one that a newer load overtakes has no end. */

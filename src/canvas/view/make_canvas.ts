@@ -2,7 +2,7 @@ import { Canvas, config } from 'fabric';
 import { Colors } from '../../library/colors';
 import type { CanvasView } from './canvas_view';
 import type { CanvasViewProps } from './canvas_view_props';
-import { finishGesture } from './gesture';
+import { finishGesture } from './finish_gesture';
 
 const CANVAS_ARIA_LABEL = 'Press Tab to navigate canvas';
 
@@ -19,7 +19,6 @@ export function makeCanvas(
     isDrawingMode: true,
     selection: false,
     targetFindTolerance: 9,
-    fireRightClick: true,
     orvaneNumberOfLabels: 0,
   });
   place.append(canvas.wrapperEl);

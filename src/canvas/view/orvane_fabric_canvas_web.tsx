@@ -6,7 +6,10 @@ import { CanvasView } from './canvas_view';
 import type { OrvaneFabricCanvasProps } from './canvas_view_props';
 
 /** Shows one page of the drawing, has the user change it and reports each change. */
-function OrvaneFabricCanvasComponent({ ref, ...props }: OrvaneFabricCanvasProps) {
+export const OrvaneFabricCanvas = WithFeatureFlags(function OrvaneFabricCanvas({
+  ref,
+  ...props
+}: OrvaneFabricCanvasProps) {
   const place = useRef<HTMLDivElement>(null);
   const view = useRef<CanvasView>(null);
 
@@ -33,6 +36,4 @@ function OrvaneFabricCanvasComponent({ ref, ...props }: OrvaneFabricCanvasProps)
       <div ref={place} style={{ alignSelf: 'stretch', flexGrow: 1, touchAction: 'none' }} />
     </View>
   );
-}
-
-export const OrvaneFabricCanvas = WithFeatureFlags(OrvaneFabricCanvasComponent);
+});

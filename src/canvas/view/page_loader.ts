@@ -1,6 +1,5 @@
 import { loadPage } from '../engine/load_page';
 import type { FabricData } from '../engine/page_record';
-import { afterPaint } from './after_paint';
 import type { CanvasView } from './canvas_view';
 import { settlePage } from './settle_page';
 
@@ -22,10 +21,9 @@ export class PageLoader {
    */
   load(fabricData: FabricData): void {
     const { _canvas: canvas, updates } = this.view;
-    const endHoldOfLast = this.endHold;
     const endHold = updates.hold();
+    this.endHold?.();
     this.endHold = endHold;
-    endHoldOfLast?.();
     canvas.wrapperEl.style.pointerEvents = 'none';
     this.newestLoad = this.run(
       fabricData,
@@ -68,4 +66,9 @@ export class PageLoader {
     view.props.setDeserializing(false);
     view.props.onDeserializingAndImageLoadingDone?.();
   }
+}
+
+/** Runs a step once the browser has shown what is on the page now. */
+function afterPaint(step: () => void): void {
+  requestAnimationFrame(() => setTimeout(step));
 }

@@ -1,8 +1,8 @@
 import { IText } from 'fabric';
 import { EventDispatcher } from '../../library/event_dispatcher';
 import { generateCompositeImageData } from '../engine/page_picture';
+import { isDrawing } from '../engine/stroke_targets';
 import type { CanvasView } from './canvas_view';
-import { isDrawing } from './gesture';
 import { setViewportToBounds } from './page_edges';
 
 /**
