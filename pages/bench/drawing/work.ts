@@ -47,11 +47,11 @@ window.addEventListener('pagehide', () => {
     currentPageId: drawing.currentPageId(),
     pictures: [...pictures],
   };
-  writeStored('local', STORAGE_KEY, JSON.stringify(stored));
+  writeStored('session', STORAGE_KEY, JSON.stringify(stored));
 });
 
 function findStoredWork(): Work | undefined {
-  const text = readStored('local', STORAGE_KEY);
+  const text = readStored('session', STORAGE_KEY);
   if (!text) return undefined;
   const { pages, currentPageId, pictures }: StoredWork = JSON.parse(text);
   return { drawing: DrawingState.fromPages(pages, currentPageId), pictures: new Map(pictures) };
