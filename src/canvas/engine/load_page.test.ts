@@ -107,6 +107,15 @@ test('a picture that does not load keeps its place in the saved page', async () 
   expect(onFailedObject).toHaveBeenCalledOnce();
 });
 
+test('a picture that is shown is not loaded again, so that an undo needs no network', async () => {
+  const picture = { type: 'image', version: '7.4.0', left: 0, top: 0, src: photo };
+  await loadPage(canvas, { objects: [{ ...picture, orvaneLockStatus: 'locked' }] });
+  const startLoading = vi.spyOn(HTMLImageElement.prototype, 'src', 'set');
+  await loadPage(canvas, { objects: [picture] });
+  expect(startLoading).not.toHaveBeenCalled();
+  expect(canvas.getObjects('image')).toMatchObject([{ orvaneLockStatus: undefined }]);
+});
+
 test('a newer page overtakes one that is still loading', async () => {
   const setSource = Object.getOwnPropertyDescriptor(HTMLImageElement.prototype, 'src')?.set;
   vi.spyOn(HTMLImageElement.prototype, 'src', 'set').mockImplementation(function (
