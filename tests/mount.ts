@@ -11,6 +11,8 @@ export function mount(content: ReactNode) {
   return {
     host,
     update,
+    /** For content that may be drawn later. */
+    render: (next: ReactNode) => root.render(next),
     unmount() {
       root.unmount();
       host.remove();

@@ -64,8 +64,11 @@ export function buildConfig(name, { outDir, isBench = false }) {
     build: {
       outDir,
       emptyOutDir: false,
-      target: 'chrome87',
+      // The oldest web view with all that the pages call; `lib` in tsconfig.json holds them to it.
+      target: 'chrome93',
       modulePreload: { polyfill: false },
+      // Otherwise the script of a classic page would carry its style sheet.
+      cssCodeSplit: !isClassic,
       chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
       // A page at a file address may not fetch fonts and other files of its own. Elsewhere small files stand in
       // the program, except the pictures that are to be served.
@@ -83,7 +86,7 @@ export function buildConfig(name, { outDir, isBench = false }) {
           ...(isClassic ? { format: 'iife', codeSplitting: false } : {}),
           entryFileNames: isClassic ? '[name].js' : `${name}/[name]-[hash].js`,
           chunkFileNames: `${name}/[name]-[hash].js`,
-          assetFileNames: isClassic ? '[name][extname]' : `${name}/[name]-[hash][extname]`,
+          assetFileNames: isClassic ? `${name}[extname]` : `${name}/[name]-[hash][extname]`,
         },
       },
     },

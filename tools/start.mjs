@@ -6,5 +6,12 @@ const USUAL_PORT = 7999;
 
 ensurePackages(resolve(dirname(fileURLToPath(import.meta.url)), '..'));
 const { startDevelopment } = await import('./development.mjs');
-const { origin } = await startDevelopment({ port: Number(process.env.PORT ?? USUAL_PORT) });
-console.log(`\n  The phone is at ${origin}\n`);
+const port = Number(process.env.PORT ?? USUAL_PORT);
+try {
+  const { origin } = await startDevelopment({ port });
+  console.log(`\n  The phone is at ${origin}\n`);
+} catch (error) {
+  const isTaken = error.code === 'EADDRINUSE';
+  console.error(isTaken ? `Port ${port} is taken: name another one in the setting PORT.` : error);
+  process.exit(1);
+}

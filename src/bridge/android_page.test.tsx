@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { addPageContainer, renderPage } from './android_page';
+import { renderPage } from './android_page';
 import { DrawingCanvasBridge } from './drawing_canvas_bridge';
+import { addPageContainer } from './page_container';
 
 afterEach(() => {
   vi.restoreAllMocks();

@@ -3,19 +3,6 @@ import { createRoot } from 'react-dom/client';
 import { onBoundaryError } from './error_reports';
 import type { HostChannel } from './host_channel';
 
-/** Makes the element that fills an Android page and takes everything that the page shows. */
-export function addPageContainer(className: string): HTMLElement {
-  const style = document.createElement('style');
-  style.textContent = `
-    html, body, .${className} { width: 100%; height: 100%; }
-    .${className} { display: flex; }
-  `;
-  const container = document.createElement('div');
-  container.className = className;
-  document.body.append(style, container);
-  return container;
-}
-
 /** Shows the page, or a notice in its place once it fails to render; the host is told over the channel. */
 export function renderPage(container: HTMLElement, channel: HostChannel, page: ReactNode): void {
   createRoot(container).render(<ErrorBoundary channel={channel}>{page}</ErrorBoundary>);

@@ -19,24 +19,23 @@ export function rememberCaptionLanguage(shownTrack: TextTrack | undefined): void
 }
 
 /** Shows the captions in the preferred language, also where they come later, and no others. */
-export function showPreferredCaptions({ textTracks }: HTMLMediaElement): void {
+export function showPreferredCaptions(media: HTMLMediaElement): void {
   const preferred = readStored('local', PREFERRED_CAPTION_LANGUAGE_LOCAL_STORAGE_KEY);
   const adopt = (track: TextTrack) => {
     const isPreferred = track.language === preferred;
     track.mode = isPreferred ? TEXT_TRACK_MODES.SHOWING : TEXT_TRACK_MODES.HIDDEN;
-    track.oncuechange = () => liftCaptions(track);
+    track.oncuechange = () => {
+      const isShown = track.mode === TEXT_TRACK_MODES.SHOWING;
+      if (isShown) media.classList.toggle('ov-placed-captions', hasPlacedCue(track));
+    };
   };
-  for (const track of textTracks) adopt(track);
-  textTracks.onaddtrack = ({ track }) => {
+  for (const track of media.textTracks) adopt(track);
+  media.textTracks.onaddtrack = ({ track }) => {
     if (track) adopt(track);
   };
 }
 
-/** Counted in lines from the lower edge, where the player's controls are. */
-const CAPTION_LINE = -4;
-
-function liftCaptions({ activeCues }: TextTrack): void {
-  for (const cue of activeCues ?? []) {
-    if (cue instanceof VTTCue && cue.line === 'auto') cue.line = CAPTION_LINE;
-  }
+/** Whether the captions of this moment have a place of their own, such as the upper edge. */
+function hasPlacedCue({ activeCues }: TextTrack): boolean {
+  return [...(activeCues ?? [])].some((cue) => cue instanceof VTTCue && cue.line !== 'auto');
 }

@@ -10,6 +10,7 @@ import {
   type RefObject,
   useEffect,
   useEffectEvent,
+  useLayoutEffect,
 } from 'react';
 import { useSharedRef } from '../library/primitives/page_element';
 import { useSetState } from '../library/use_set_state';
@@ -64,6 +65,13 @@ function toList(ranges: TimeRanges): MediaTimeRange[] {
   return Array.from({ length: ranges.length }, range);
 }
 
+/** A removed element would load on, and keep one of the few connections that the server has for the page. */
+function stopLoading(media: HTMLMediaElement): void {
+  media.replaceChildren();
+  media.removeAttribute('src');
+  media.load();
+}
+
 type MediaProps<Media> = MediaHTMLAttributes<Media> & RefAttributes<Media>;
 
 /** Makes a hook that follows an element of this kind. The hook takes the element or its properties. */
@@ -87,8 +95,18 @@ function useMediaElement<Media extends HTMLMediaElement>(
     setState({ time: currentTime, paused, muted, volume });
     if (props.autoPlay && paused) controls.play();
   });
+  useLayoutEffect(() => {
+    if (media.current) repeatNews(media.current);
+  }, [media]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the element starts anew with a new source.
   useEffect(() => adopt(), [props.src, props.autoPlay]);
+
+  useEffect(() => {
+    const used = media.current;
+    return () => {
+      if (used && !used.isConnected) stopLoading(used);
+    };
+  }, [media]);
 
   const tellCallerToo =
     (name: keyof typeof NEWS): ReactEventHandler<Media> =>
@@ -100,4 +118,17 @@ function useMediaElement<Media extends HTMLMediaElement>(
   const handlers = Object.fromEntries(names.map((name) => [name, tellCallerToo(name)]));
   const additions = { controls: props.controls ?? false, ref: media, ...handlers };
   return [cloneElement(element, additions), state, controls, media];
+}
+
+/** An element loads from the moment it is made, but nobody hears it until the page around it is drawn. */
+function repeatNews(media: HTMLMediaElement): void {
+  const news: [since: number, name: string][] = [
+    [HTMLMediaElement.HAVE_METADATA, 'durationchange'],
+    [HTMLMediaElement.HAVE_METADATA, 'loadedmetadata'],
+    [HTMLMediaElement.HAVE_CURRENT_DATA, 'loadeddata'],
+  ];
+  for (const [since, name] of news) {
+    if (media.readyState >= since) media.dispatchEvent(new Event(name));
+  }
+  if (media.error) media.dispatchEvent(new Event('error'));
 }

@@ -16,9 +16,8 @@ const styles = StyleSheet.create({
 
 export function PlayPause({ inverted = false, style, ...props }: PlayPauseProps) {
   const [, { paused }, { play, pause }] = useMediaPlayer();
-  const { play_white, play_black, pause_white, pause_black } = Images.Icons;
-  const playPicture = inverted ? play_white : play_black;
-  const pausePicture = inverted ? pause_white : pause_black;
+  const playPicture = inverted ? Images.Icons.play_white : Images.Icons.play_black;
+  const pausePicture = inverted ? Images.Icons.pause_white : Images.Icons.pause_black;
   return (
     <ImageButton
       {...props}

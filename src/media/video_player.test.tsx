@@ -1,3 +1,4 @@
+import { startTransition } from 'react';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
 import { mount } from '../../tests/mount';
@@ -51,6 +52,12 @@ async function show(props: Partial<VideoPlayerProps> = {}) {
 
 const byId = (testID: string) => page.getByTestId(testID).element() as HTMLElement;
 
+it('stops loading when it is removed', async () => {
+  const video = await show();
+  screen.unmount();
+  await expect.poll(() => video.networkState).toBe(HTMLMediaElement.NETWORK_EMPTY);
+});
+
 it('seeks to where the finger is on its bar, turned and zoomed as it may be', async () => {
   const video = await show({ angle: 90, style: { transform: 'rotate(90deg)' } });
   await video.play();
@@ -93,17 +100,21 @@ it('finds out how long a recording is that does not say so', async () => {
   const canvas = document.createElement('canvas');
   const pen = canvas.getContext('2d');
   const recorder = new MediaRecorder(canvas.captureStream());
-  const recorded = new Promise<Blob>((resolve) => {
-    recorder.ondataavailable = ({ data }) => resolve(data);
+  const parts: Blob[] = [];
+  recorder.ondataavailable = ({ data }) => parts.push(data);
+  const recorded = new Promise((resolve) => {
+    recorder.onstop = resolve;
   });
-  recorder.start();
-  for (let frame = 0; frame < 10; frame++) {
+  // In parts, of which the first can't tell the length; shorter ones are read to the end at once.
+  recorder.start(100);
+  for (let frame = 0; frame < 60; frame++) {
     pen?.fillRect(frame, 0, 1, 1);
     await wait(50);
   }
   recorder.stop();
-  const video = await show({ src: URL.createObjectURL(await recorded) });
-  expect(video.duration).toBeLessThan(2);
+  await recorded;
+  const video = await show({ src: URL.createObjectURL(new Blob(parts)) });
+  expect(video.duration).toBeLessThan(5);
   expect(video.currentTime).toBe(0);
 });
 
@@ -111,7 +122,9 @@ it('shows hidden controls at a tap, and pauses at the next', async () => {
   const video = await show({ autoPlay: true });
   const region = byId(':play-pause-region-media');
   const tap = async () => {
-    await touch.start(centreOf(region));
+    const { x, y } = centreOf(region);
+    await touch.start({ x, y });
+    await touch.move({ x: x + 3, y });
     await touch.end();
     await wait(400);
   };
@@ -135,4 +148,27 @@ it('plays when it is told to later on, until the video ends or somebody presses 
   await touch.start({ x: 700, y: 550 });
   await touch.end();
   expect(exitPlayback.mock.calls.length).toBeGreaterThan(1);
+});
+
+/** Takes its time, in pieces between which the browser does other things. */
+const SlowContent = () => {
+  const end = performance.now() + 6;
+  while (performance.now() < end);
+  return null;
+};
+
+it('knows a video that loaded while the page around it was still being drawn', async () => {
+  screen = mount(null);
+  startTransition(() =>
+    screen.render(
+      <>
+        <Page />
+        {Array.from({ length: 60 }, (_, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: they are all the same
+          <SlowContent key={index} />
+        ))}
+      </>,
+    ),
+  );
+  await expect.element(page.getByText('0:00 / 0:15')).toBeVisible();
 });

@@ -6,12 +6,11 @@ import { PlayerButtonStyles } from './player_button_styles';
 
 export function Volume({ style }: { style?: StyleValue }) {
   const [, { muted }, { mute, unmute }] = useMediaPlayer();
-  const { volume_off_white, volume_on_white } = Images.Icons;
   return (
     <ImageButton
       testID=":volume-media"
       accessibilityLabel={muted ? 'Turn volume on' : 'Turn volume off'}
-      imageSrc={muted ? volume_off_white : volume_on_white}
+      imageSrc={muted ? Images.Icons.volume_off_white : Images.Icons.volume_on_white}
       imageProps={{ style: PlayerButtonStyles.picture }}
       style={[PlayerButtonStyles.button, style]}
       hoverStyle={PlayerButtonStyles.hover}

@@ -1,27 +1,122 @@
+import { startTransition, useEffect, useRef, useState } from 'react';
+import { Mobile1upBridge } from '../bridge/mobile_1up_bridge';
+import { FeatureFlagsContainer } from '../services/feature_flags_container';
+import { LoggingContainer } from '../services/logging_container';
+import { NetworkConnectionContainer } from '../services/network_connection_container';
+import { getMobileWeviewLogger } from '../services/webview_logger';
+import { CollectionFeedItemCarousel } from './collection_feed_item_carousel';
+import { type FeedItemRecord, pictureSizeOf } from './feed_item_record';
+import { findTappedArea, type InitialClickInfo } from './opening_tap';
+import type { ErrorAlert } from './page_areas';
+import { PanZoom, type PanZoomHandle } from './pan_zoom';
+import { Swipeable } from './swipeable';
+import { useIsOnline } from './use_is_online';
+
 /** The host's answer to "requestOneUpData". */
 export interface OneUpData {
   item: FeedItemRecord;
+  initialPageIndex?: number;
+  initialClickInfo?: InitialClickInfo;
+  /** By the names that the server gives them. */
   featureFlags: Record<string, unknown>;
 }
 
-export interface FeedItemRecord {
-  item_id: string;
-  num_pages: number;
-  pages: { objects: { item_page_id: string; composite_image_url: string }[] };
+interface Mobile1upWrapperProps extends Omit<OneUpData, 'item'> {
+  itemData: FeedItemRecord;
 }
 
-/** The pictures of a post's pages, one below the other. */
-export function Mobile1upWrapper({ itemData }: { itemData: FeedItemRecord }) {
+const UPDATE_REQUEST = {
+  errorTitle: 'Update Orvane',
+  errorMessage: 'Please update the Orvane app to use feature.',
+};
+
+const { send } = Mobile1upBridge.helpers;
+const logging = getMobileWeviewLogger(Mobile1upBridge);
+
+/** A post in full screen, which tells the host whatever is done with it. */
+export function Mobile1upWrapper({
+  itemData,
+  initialPageIndex = 0,
+  initialClickInfo,
+  featureFlags,
+}: Mobile1upWrapperProps) {
+  const pages = itemData.pages?.objects ?? [];
+  const panZoom = useRef<PanZoomHandle>(null);
+  const [pageIndex, setPageIndex] = useState(pages[initialPageIndex] ? initialPageIndex : 0);
+  const latestIndex = useRef(pageIndex);
+  const [freshOpen, setFreshOpen] = useState(true);
+  const [isZoomed, setIsZoomed] = useState(false);
+  const [isPlayingVideo, setIsPlayingVideo] = useState(false);
+  const [isAudioPlayerOpen, setIsAudioPlayerOpen] = useState(false);
+  const isOnline = useIsOnline();
+  useEffect(() => {
+    send(null, 'didFinishLoading', null);
+  }, []);
+
+  function goToIndex(index: number) {
+    send(null, 'didPage', { pageIndex: index });
+    latestIndex.current = index;
+    panZoom.current?.reset();
+    // The next page is already gliding in: what is drawn for it must not hold it up.
+    startTransition(() => {
+      setPageIndex(index);
+      setFreshOpen(false);
+    });
+  }
+
+  /** Over the ends: behind the last page comes the first. */
+  const swipeBy = (step: number) =>
+    goToIndex((latestIndex.current + step + pages.length) % pages.length);
+
+  function handleDoubleTap() {
+    send(null, 'handleDoubleTap', { willZoom: !isZoomed });
+    if (isZoomed) panZoom.current?.reset();
+    else panZoom.current?.zoomIn();
+  }
+
+  function requestErrorAlert(error: ErrorAlert) {
+    const isFromNewerApp = error.errorType === 'UnrecognizedClickMapAction';
+    send(null, 'errorAlertRequested', isFromNewerApp ? { ...error, ...UPDATE_REQUEST } : error);
+  }
+
   return (
-    <main style={{ flex: 1, overflow: 'auto' }}>
-      {itemData.pages.objects.map((page, index) => (
-        <img
-          key={page.item_page_id}
-          src={page.composite_image_url}
-          alt={`Page ${index + 1} of ${itemData.num_pages}`}
-          style={{ display: 'block', width: '100%' }}
-        />
-      ))}
-    </main>
+    <>
+      <NetworkConnectionContainer isOnline={isOnline} />
+      <LoggingContainer logging={logging} />
+      <FeatureFlagsContainer featureFlags={featureFlags} />
+      <PanZoom
+        ref={panZoom}
+        picture={pictureSizeOf(pages[pageIndex])}
+        onZoomChange={(isNowZoomed) => startTransition(() => setIsZoomed(isNowZoomed))}
+      >
+        <Swipeable
+          style={{ height: '100%' }}
+          isSwipeDisabled={isZoomed || isPlayingVideo || isAudioPlayerOpen || pages.length === 0}
+          swipeFns={{ onSwipedLeft: () => swipeBy(1), onSwipedRight: () => swipeBy(-1) }}
+        >
+          <CollectionFeedItemCarousel
+            style={{ height: '100%' }}
+            item={itemData}
+            pages={pages}
+            activePayloadIndex={findTappedArea(pages[pageIndex], initialClickInfo)}
+            animatePagingButtons={false}
+            {...{ pageIndex, goToIndex, freshOpen, isZoomed, requestErrorAlert }}
+            onPress={(event) => send(event, 'handleOnPress', null)}
+            onDoubleTap={handleDoubleTap}
+            followExternalLink={(url) => send(null, 'followExternalLink', { externalUrl: url })}
+            onPlayVideo={() => {
+              setIsPlayingVideo(true);
+              send(null, 'didPlayVideo', null);
+            }}
+            onStopVideo={() => {
+              setIsPlayingVideo(false);
+              send(null, 'didStopVideo', null);
+            }}
+            onOpenAudioPlayer={() => setIsAudioPlayerOpen(true)}
+            onCloseAudioPlayer={() => setIsAudioPlayerOpen(false)}
+          />
+        </Swipeable>
+      </PanZoom>
+    </>
   );
 }

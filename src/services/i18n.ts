@@ -32,12 +32,12 @@ let availableLanguages = ENGLISH_ONLY;
 const storedLanguage = () => readStored('local', LANGUAGE_KEY) || 'en';
 
 async function readTable(language: string, namespace: string): Promise<TextTable> {
-  if (isHosted) {
-    try {
-      return await readHostedTable(language, namespace);
-    } catch (error) {
-      console.error(`Built-in texts are shown for "${namespace}":`, error);
-    }
+  if (!isHosted) return readBuiltInTable(namespace);
+  try {
+    const table = await readHostedTable(language, namespace);
+    if (isHosted) return table;
+  } catch (error) {
+    console.error(`Built-in texts are shown for "${namespace}":`, error);
   }
   return readBuiltInTable(namespace);
 }
@@ -50,7 +50,8 @@ const textSource: BackendModule = {
       (table) => callback(null, table),
       (error) => {
         console.error(error);
-        callback(error, null);
+        // Asks for another try: a phone is often offline for a moment only.
+        callback(error, true);
       },
     );
   },
@@ -113,5 +114,7 @@ export async function setHostedTranslationsEnabled(enabled: boolean) {
   await i18n.reloadResources();
   // Tells the components on screen that their texts have changed.
   await i18n.changeLanguage(i18n.language);
-  if (enabled) availableLanguages = await listHostedLanguages().catch(() => ENGLISH_ONLY);
+  if (!enabled) return;
+  const languages = await listHostedLanguages().catch(() => ENGLISH_ONLY);
+  if (isHosted) availableLanguages = languages;
 }

@@ -1,4 +1,4 @@
-import { PAGE_NAME } from '../bridge/page_build';
+import type { PageName } from '../bridge/page_build';
 import accessibility from './texts/accessibility.json';
 import common from './texts/common.json';
 import creativeTools from './texts/creativeTools.json';
@@ -8,9 +8,12 @@ export type TextTable = { [key: string]: string | TextTable };
 /** The tables that every page reads stand in its own script. */
 export const tablesInScript = { accessibility, common, creativeTools };
 
+/** The constant itself: only where a build sees its value does it leave files out. */
+declare const __PAGE__: PageName;
+
 /** The others are read in the messaging page only, which fetches each when a screen asks for it. */
 const fetchedTables =
-  PAGE_NAME === 'messaging'
+  __PAGE__ === 'messaging'
     ? {
         activityLibrary: () => import('./texts/activityLibrary.json'),
         addStudentsSchoolDirectory: () => import('./texts/addStudentsSchoolDirectory.json'),
@@ -35,10 +38,11 @@ const fetchedTables =
 export type TranslationNamespace =
   keyof typeof tablesInScript | keyof NonNullable<typeof fetchedTables>;
 
+/** A page without the table shows the texts of "common", else the keys. */
 export async function readBuiltInTable(namespace: string): Promise<TextTable> {
   const inScript: Record<string, TextTable> = tablesInScript;
   const fetched: Record<string, () => Promise<{ default: TextTable }>> = fetchedTables ?? {};
   const table = inScript[namespace] ?? (await fetched[namespace]?.())?.default;
-  if (!table) throw new Error(`This page has no texts named "${namespace}"`);
-  return table;
+  if (!table) console.error(`This page has no texts named "${namespace}"`);
+  return table ?? {};
 }

@@ -1,4 +1,7 @@
-import { forgetAll, recall, remember } from './memory';
+import { readFileAsDataUrl } from '../../src/bridge/utils_file';
+import { generateUuid } from '../../src/bridge/uuid';
+import { change, forgetAll, recall, remember } from './memory';
+import { SAMPLE_POST } from './sample_post';
 
 /** Whoever holds the phone: a person in `npm start`, or nobody, for whom the defaults below stand. */
 export interface Person {
@@ -33,7 +36,7 @@ export const SUPPORTED_HANDLERS = {
   alert: ['apiErrorAlert'],
 };
 
-/** The answers of a phone on which everything goes well. Actions that aren't here are notices. */
+/** The answers of a phone on which everything goes well. Notices have none. */
 export function defaultAnswers(person: Person = NOBODY): Answers {
   const says = async (parameters: Parameters) => {
     const { alertTitle, alertMessage } = parameters;
@@ -72,13 +75,11 @@ export function defaultAnswers(person: Person = NOBODY): Answers {
     errorAlertRequested: says,
 
     requestInitialCanvasData: initialCanvasData,
-    autosavePagesData: async (parameters) => {
-      await remember('pages', parameters.pages);
-      return 'saved';
+    autosavePagesData: async ({ pages }) => {
+      await remember('pages', pages);
     },
-    autosaveCurrentPageId: async (parameters) => {
-      await remember('currentPageId', parameters.currentPageId);
-      return 'saved';
+    autosaveCurrentPageId: async ({ currentPageId }) => {
+      await remember('currentPageId', currentPageId);
     },
     autosaveCompositeImageURLs: (parameters) => {
       const { compositeImageURLsToUpdate, compositeImageURLsPageIdsToDelete } = parameters;
@@ -103,20 +104,15 @@ export function defaultAnswers(person: Person = NOBODY): Answers {
     requestFileUpload: async (parameters) => {
       const kinds = (parameters.assetTypeFilters as string[] | undefined) ?? ['image'];
       const files = await person.picksFiles(kinds);
-      return {
-        assets: files.map((file) => ({
-          type: file.type.split('/')[0],
-          assetUrl: URL.createObjectURL(file),
-        })),
-      };
+      return { assets: await Promise.all(files.map(assetOf)) };
     },
     takeCanvasPhoto: async () => {
       const [photo] = await person.picksFiles(['image']);
-      return photo ? { type: 'image', assetUrl: URL.createObjectURL(photo) } : cancelled;
+      return photo ? assetOf(photo) : cancelled;
     },
     takeCanvasVideo: async () => {
       const [video] = await person.picksFiles(['video']);
-      return video ? { type: 'video', assetUrl: URL.createObjectURL(video) } : cancelled;
+      return video ? assetOf(video) : cancelled;
     },
     onCameraPictureAdded: ({ imageDataUrl }) => ({ assetUrl: imageDataUrl }),
     onCameraVideoAdded: keepRecording,
@@ -129,7 +125,10 @@ export function defaultAnswers(person: Person = NOBODY): Answers {
     startAudioRecordingRequested: () => 'started',
     stopAudioRecordingRequested: (parameters) => parameters.audioDataUrl,
 
-    requestOneUpData: () => ({ item: SAMPLE_POST, featureFlags: {} }),
+    requestOneUpData: () => ({
+      item: SAMPLE_POST,
+      featureFlags: { 'video-captions-mode': 'view' },
+    }),
   };
 }
 
@@ -157,11 +156,37 @@ async function initialCanvasData() {
   };
 }
 
-async function updateMap(name: string, changes: unknown, removed: unknown): Promise<string> {
-  const map = { ...((await recall(name)) as object), ...(changes as object) } as Parameters;
-  for (const pageId of (removed as string[] | undefined) ?? []) delete map[pageId];
-  await remember(name, map);
-  return 'saved';
+async function updateMap(name: string, changes: unknown, removed: unknown): Promise<void> {
+  await change(name, (known) => {
+    const map: Parameters = { ...(known as object), ...(changes as object) };
+    for (const pageId of (removed as string[] | undefined) ?? []) delete map[pageId];
+    return map;
+  });
+}
+
+/** At an address that is still good when the saved work comes back after a restart. */
+async function assetOf(file: File) {
+  const [type] = file.type.split('/');
+  const assetUrl = await readFileAsDataUrl(file);
+  return {
+    type,
+    assetUrl,
+    ...(type === 'video' && { thumbnailUrl: await firstPicture(assetUrl) }),
+  };
+}
+
+async function firstPicture(videoUrl: string): Promise<string> {
+  const video = document.createElement('video');
+  await new Promise((resolve, reject) => {
+    video.onloadeddata = resolve;
+    video.onerror = () => reject(video.error);
+    video.src = videoUrl;
+  });
+  const canvas = document.createElement('canvas');
+  canvas.width = video.videoWidth;
+  canvas.height = video.videoHeight;
+  canvas.getContext('2d')?.drawImage(video, 0, 0);
+  return canvas.toDataURL('image/jpeg');
 }
 
 const keepRecording = ({ videoDataUrl, thumbnailDataUrl }: Parameters) => ({
@@ -173,21 +198,6 @@ const keepRecording = ({ videoDataUrl, thumbnailDataUrl }: Parameters) => ({
 function uploadAssets(parameters: Parameters): Record<string, string> {
   const { outstandingAssets } = parameters as { outstandingAssets?: string[] };
   return Object.fromEntries(
-    (outstandingAssets ?? []).map((address, index) => [address, `stored-asset-${index + 1}`]),
+    (outstandingAssets ?? []).map((address) => [address, `stored-asset-${generateUuid()}`]),
   );
 }
-
-const SAMPLE_POST = {
-  item_id: 'item.1',
-  num_pages: 1,
-  pages: {
-    objects: [
-      {
-        item_page_id: 'item_page.1',
-        composite_image_url:
-          'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" width="800" height="600"><rect width="800" height="600" fill="%23E1F1FF"/><circle cx="400" cy="300" r="160" fill="%23F8C254"/></svg>',
-        composite_image_size: { width: 800, height: 600 },
-      },
-    ],
-  },
-};

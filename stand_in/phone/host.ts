@@ -61,9 +61,6 @@ const NAMESPACES = [
   'alert',
 ];
 
-/** Stands for "no answer at all", which no JSON value can say. */
-const NO_ANSWER = Symbol('no answer');
-
 export class Phone {
   readonly messages: HostMessage[] = [];
   readonly answered: HostAnswer[] = [];
@@ -142,7 +139,7 @@ export class Phone {
 
   async #answer(message: HostMessage): Promise<void> {
     const value = await this.#answerTo(message);
-    if (value === NO_ANSWER) return;
+    if (value === undefined) return;
     this.answered.push({ messageId: message.messageId, value });
     const isOlderChannel = message.channel === 'drawing canvas' || message.channel === 'viewer';
     const target = isOlderChannel ? this.#page.nativeBridge : this.#page.nativeBridgeMessageHandler;
@@ -150,13 +147,13 @@ export class Phone {
     this.onChange();
   }
 
-  async #answerTo({ action, parameters }: HostMessage): Promise<unknown> {
+  /** Undefined is no answer at all. */
+  #answerTo({ action, parameters }: HostMessage): unknown {
     const { answers = {}, unanswered = [] } = this.options;
-    if (unanswered.includes(action)) return NO_ANSWER;
+    if (unanswered.includes(action)) return undefined;
     if (Object.hasOwn(answers, action)) return answers[action];
     if (Object.hasOwn(answers, '*')) return answers['*'];
-    const answer = this.#answers[action];
-    return answer ? await answer((parameters ?? {}) as Record<string, unknown>) : NO_ANSWER;
+    return this.#answers[action]?.((parameters ?? {}) as Record<string, unknown>);
   }
 
   #callPage(target: HostedWindow['nativeBridge'], name: string, values: unknown[]): void {

@@ -56,7 +56,7 @@ export function Log({ phone }: { phone?: Phone }) {
             {line.answer !== undefined && <pre className="answer">{shorten(line.answer)}</pre>}
           </details>
         ))}
-        {phone?.faults.map((fault) => (
+        {[...new Set(phone?.faults)].map((fault) => (
           <p key={fault} className="fault">
             {fault}
           </p>

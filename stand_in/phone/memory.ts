@@ -34,4 +34,12 @@ export const remember = (key: string, value: unknown) =>
 
 export const recall = (key: string): Promise<unknown> => run('readonly', (store) => store.get(key));
 
+/** In one step: of two changes at the same time neither is lost. */
+export const change = (key: string, changed: (value: unknown) => unknown) =>
+  run('readwrite', (store) => {
+    const known = store.get(key);
+    known.onsuccess = () => store.put(changed(known.result), key);
+    return known;
+  });
+
 export const forgetAll = () => run('readwrite', (store) => store.clear());

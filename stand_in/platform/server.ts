@@ -9,7 +9,8 @@ import { serveFolder } from './serve_folder.ts';
 import { answerServiceCall, isServicePath, type PlatformState, sendJson } from './services.ts';
 import { Uploads } from './uploads.ts';
 
-export type PageHandler = (request: IncomingMessage, response: ServerResponse) => void;
+/** What it answers with is awaited only to hear of a failure. */
+export type PageHandler = (request: IncomingMessage, response: ServerResponse) => unknown;
 
 export interface Platform {
   /** Where the pages and the services are, such as "http://localhost:7999". */
@@ -61,9 +62,9 @@ export async function startPlatform({
         state.failures.add((await json(request)) as PlannedFailure);
         sendJson(response, {});
       } else if (pathname.startsWith('/media/')) {
-        serveMedia(request, response);
+        await serveMedia(request, response);
       } else {
-        pages(request, response);
+        await pages(request, response);
       }
     } catch (error) {
       failLoudly(response, error);

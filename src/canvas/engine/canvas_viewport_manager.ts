@@ -93,7 +93,7 @@ export class CanvasViewportManager {
   }
 
   zoomOut(): void {
-    this.zoomTo(ZOOM_LEVELS.findLast((level) => level < this.zoomPercentage) ?? FULL_VIEW);
+    this.zoomTo(ZOOM_LEVELS.filter((level) => level < this.zoomPercentage).at(-1) ?? FULL_VIEW);
   }
 
   /** Moves the page by pixels of the element, as far as its edges. When all of it is in sight, nothing happens. */

@@ -39,7 +39,7 @@ test('undo and redo look as if the whole page were drawn anew', async () => {
 
   const last = states.length - 1;
   const there = [...states.keys()];
-  for (const index of [...there.toReversed(), ...there, 2, 6, 0, last]) {
+  for (const index of [...[...there].reverse(), ...there, 2, 6, 0, last]) {
     const state = states[index] as FabricData;
     await loadPage(page.canvas, state);
     const shown = page.pixels();

@@ -1,6 +1,7 @@
-import { addPageContainer, renderPage } from '../../bridge/android_page';
+import { renderPage } from '../../bridge/android_page';
 import { DrawingCanvasBridge } from '../../bridge/drawing_canvas_bridge';
 import { reportUnhandledErrors } from '../../bridge/error_reports';
+import { addPageContainer } from '../../bridge/page_container';
 import { DrawingToolScreenWrapper, type InitialCanvasData } from './drawing_tool_screen_wrapper';
 
 const container = addPageContainer('drawing-tool-container');

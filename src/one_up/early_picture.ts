@@ -1,0 +1,33 @@
+import { type FeedItemPageRecord, pictureSizeOf } from './feed_item_record';
+import { fitPicture } from './picture_fit';
+
+/** The viewer is made after this time even if the picture has not come, in milliseconds. */
+const PATIENCE_MS = 100;
+
+/**
+ * Shows a page's picture at the place where the viewer will have it: a slow phone takes longer to make
+ * the viewer than to draw the picture. What else is drawn into the container replaces it.
+ */
+export async function showEarlyPicture(
+  container: HTMLElement,
+  page: FeedItemPageRecord | undefined,
+): Promise<void> {
+  const size = pictureSizeOf(page);
+  if (!page?.composite_image_url || !size) return;
+  const { innerWidth: width, innerHeight: height } = window;
+  const { scale, ...box } = fitPicture(size, { width, height });
+  const picture = new Image();
+  picture.src = page.composite_image_url;
+  picture.alt = '';
+  picture.style.position = 'fixed';
+  for (const [side, length] of Object.entries(box)) {
+    picture.style.setProperty(side, `${length}px`);
+  }
+  container.append(picture);
+  const isSeen = picture.decode().then(afterNextFrame, () => {});
+  await Promise.race([isSeen, wait(PATIENCE_MS)]);
+}
+
+const wait = (ms?: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+const afterNextFrame = () => new Promise(requestAnimationFrame).then(() => wait());

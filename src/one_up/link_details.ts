@@ -1,0 +1,39 @@
+import {
+  DELETED_PAGE,
+  getAbsolutePage,
+  getLinkURL,
+  getRelativePage,
+  getRelativePageIndexAndTitle,
+  type ObjectLink,
+} from '../media/canvas_link_utils';
+
+/** Where a link leads: `url` only if that is a page of the web. */
+export interface LinkDetailsShown {
+  title?: string;
+  url?: string;
+}
+
+/** The page on which a link stands, among the pages that it may lead to. */
+export interface PageOfItem {
+  index: number;
+  numPages: number;
+  /** -1 when no page has the reference. */
+  getPageIndexByLinkRefId: (linkRefId: string | undefined) => number;
+}
+
+export function describeLink(link: ObjectLink, page: PageOfItem): LinkDetailsShown {
+  const carrier = { orvaneLink: link };
+  const url = getLinkURL(carrier);
+  if (url !== undefined) return { title: link.externalLinkDetails?.title, url };
+  const relativeType = getRelativePage(carrier);
+  if (relativeType !== undefined) {
+    return { title: getRelativePageIndexAndTitle(relativeType, page.index, page.numPages).title };
+  }
+  const linkedIndex = page.getPageIndexByLinkRefId(getAbsolutePage(carrier));
+  return { title: linkedIndex >= 0 ? `Page ${linkedIndex + 1}` : DELETED_PAGE };
+}
+
+export function labelOfLink({ title }: LinkDetailsShown): string {
+  if (title === DELETED_PAGE) return DELETED_PAGE;
+  return title ? `Follow Link to ${title}` : 'Follow Link';
+}

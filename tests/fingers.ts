@@ -1,0 +1,53 @@
+import type { Page } from '@playwright/test';
+
+export interface Point {
+  x: number;
+  y: number;
+}
+
+/** The steps in which a finger gets somewhere, one for each frame. */
+const STEPS = 8;
+const FRAME_MS = 16;
+
+/** Real touches on the page of a journey. */
+export async function fingersOn(page: Page) {
+  const session = await page.context().newCDPSession(page);
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', points: Point[]) =>
+    session.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: points.map((point, id) => ({ ...point, id })),
+    });
+
+  /** Each finger goes straight from its first point to its second. */
+  async function drag(...ways: [from: Point, to: Point][]) {
+    const at = (share: number) =>
+      ways.map(([from, to]) => ({
+        x: from.x + (to.x - from.x) * share,
+        y: from.y + (to.y - from.y) * share,
+      }));
+    await send('touchStart', at(0));
+    for (let step = 1; step <= STEPS; step++) {
+      await page.waitForTimeout(FRAME_MS);
+      await send('touchMove', at(step / STEPS));
+    }
+    await send('touchEnd', []);
+  }
+
+  return {
+    drag,
+    async tap(point: Point) {
+      await send('touchStart', [point]);
+      await send('touchEnd', []);
+    },
+    swipeLeft: () =>
+      drag([
+        { x: 300, y: 400 },
+        { x: 100, y: 400 },
+      ]),
+    swipeRight: () =>
+      drag([
+        { x: 100, y: 400 },
+        { x: 300, y: 400 },
+      ]),
+  };
+}

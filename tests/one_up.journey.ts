@@ -1,0 +1,370 @@
+import AxeBuilder from '@axe-core/playwright';
+import type { Locator } from '@playwright/test';
+import type { ClickMapAction, FeedItemRecord } from '../src/one_up/feed_item_record';
+import type { OneUpData } from '../src/one_up/mobile_1up_wrapper';
+import { fingersOn } from './fingers';
+import { expect, type PhoneUser, test } from './phone';
+import { linkTo, PLAIN, pageWith, post } from './posts';
+
+/** Shows a post and hands over the fingers, and what the page says to its host from then on. */
+async function open(phone: PhoneUser, item: FeedItemRecord, data: Partial<OneUpData> = {}) {
+  await phone.open('one_up', {
+    answers: { requestOneUpData: { item, featureFlags: {}, ...data } satisfies OneUpData },
+  });
+  const said = async () =>
+    (await phone.messages())
+      .slice(2)
+      .map(({ action, parameters }) => (parameters ? [action, parameters] : [action]));
+  await expect.poll(async () => (await phone.messages()).length).toBeGreaterThan(1);
+  return { ...(await fingersOn(phone.page)), said };
+}
+
+test('the viewer shows nothing until the host has answered, and then says so once', async ({
+  phone,
+}) => {
+  const item = post(PLAIN, PLAIN, PLAIN);
+  await phone.open('one_up', {
+    delay: 1000,
+    answers: { requestOneUpData: { item, featureFlags: {} } },
+  });
+  await expect(phone.page.getByTestId(/./)).toHaveCount(0);
+  await expect(phone.page.getByText('1 / 3')).toBeVisible();
+  await phone.page.waitForTimeout(500);
+  expect(await phone.messages()).toMatchObject([
+    { action: 'requestOneUpData', parameters: null, messageId: expect.stringMatching(/_1$/) },
+    { action: 'didFinishLoading', parameters: null, messageId: expect.stringMatching(/_2$/) },
+  ]);
+});
+
+test('a refused post is reported once, and nothing is drawn', async ({ phone }) => {
+  await phone.open('one_up', { answers: { requestOneUpData: { type: 'error', code: 'x' } } });
+  await expect.poll(phone.messages).toHaveLength(2);
+  await phone.page.waitForTimeout(300);
+  const [, report] = await phone.messages();
+  expect(report).toMatchObject({
+    action: 'jsEventError',
+    parameters: { jsError: expect.stringContaining('x') },
+  });
+  expect(await phone.messages()).toHaveLength(2);
+  await expect(phone.page.getByTestId(/./)).toHaveCount(0);
+});
+
+test('swipes go round, links to pages do not', async ({ phone }) => {
+  const { drag, swipeLeft, said } = await open(
+    phone,
+    post(PLAIN, PLAIN, pageWith(linkTo('relative_page', 'next_page'))),
+  );
+  await swipeLeft();
+  await swipeLeft();
+  const link = phone.page.getByTestId(':follow-link');
+  await expect(link).toHaveAccessibleName('Deleted Page');
+  await link.tap();
+  await expect(phone.page.getByText('Deleted Page')).toBeVisible();
+  await link.tap();
+  // As short as a swipe can be, which a finger might have meant as a tap.
+  await drag([
+    { x: 200, y: 700 },
+    { x: 185, y: 700 },
+  ]);
+  await expect(phone.page.getByText('1 / 3')).toBeVisible();
+  await phone.page.waitForTimeout(600);
+  expect(await said()).toEqual([
+    ['didPage', { pageIndex: 1 }],
+    ['didPage', { pageIndex: 2 }],
+    ['didPage', { pageIndex: 0 }],
+  ]);
+});
+
+test('one tap is told a little late, and two zoom', async ({ phone }) => {
+  const { tap, swipeLeft, said } = await open(phone, post(PLAIN, PLAIN));
+  const [middle, picture] = [{ x: 200, y: 400 }, phone.page.getByTestId(':item-page.1')];
+  await tap(middle);
+  await phone.page.waitForTimeout(300);
+  expect(await said()).toEqual([]);
+  await expect.poll(said).toEqual([['handleOnPress']]);
+  const [, , press] = await phone.messages();
+  expect(press).toMatchObject({ x: 0, y: 0, width: 400, height: 800 });
+
+  await tap(middle);
+  await phone.page.waitForTimeout(200);
+  await tap(middle);
+  await expect.poll(() => picture.boundingBox()).toMatchObject({ width: 1200, height: 900 });
+  await expect(phone.page.getByTestId(':next-page')).toHaveCount(0);
+  await swipeLeft();
+  await phone.page.waitForTimeout(600);
+  expect(await said()).toEqual([['handleOnPress'], ['handleDoubleTap', { willZoom: true }]]);
+
+  await tap(middle);
+  await phone.page.waitForTimeout(200);
+  await tap(middle);
+  await expect.poll(() => picture.boundingBox()).toEqual({ x: 0, y: 250, width: 400, height: 300 });
+  expect((await said()).slice(2)).toEqual([['handleDoubleTap', { willZoom: false }]]);
+});
+
+test('a zoomed picture keeps to the edges of the screen, and fingers zoom where they are', async ({
+  phone,
+}) => {
+  const { tap, drag, swipeLeft, swipeRight } = await open(phone, post(PLAIN));
+  const picture = phone.page.getByTestId(':item-page.1');
+  const edges = async () => {
+    const { x, width } = (await picture.boundingBox()) ?? { x: 0, width: 0 };
+    return [Math.round(x), Math.round(x + width)];
+  };
+  const middle = { x: 200, y: 400 };
+  await tap(middle);
+  await tap(middle);
+  await expect.poll(edges).toEqual([-400, 800]);
+  for (let count = 0; count < 4; count++) await swipeRight();
+  await expect.poll(edges).toEqual([0, 1200]);
+  for (let count = 0; count < 8; count++) await swipeLeft();
+  await expect.poll(edges).toEqual([-800, 400]);
+  await tap(middle);
+  await tap(middle);
+  await expect.poll(edges).toEqual([0, 400]);
+
+  // Twice as far apart about a quarter of the way across: that point of the picture stays.
+  await drag(
+    [
+      { x: 75, y: 400 },
+      { x: 50, y: 400 },
+    ],
+    [
+      { x: 125, y: 400 },
+      { x: 150, y: 400 },
+    ],
+  );
+  await expect.poll(edges).toEqual([-100, 700]);
+});
+
+test('a link shows where it leads before it is followed', async ({ phone }) => {
+  const url = 'https://garden.example/beans';
+  const { said } = await open(phone, post(pageWith(linkTo('external', url, 'All about beans'))));
+  const link = phone.page.getByTestId(':follow-link');
+  await link.tap();
+  await expect(phone.page.getByText('All about beans')).toBeVisible();
+  await expect(phone.page.getByText(url)).toBeVisible();
+  await phone.page.waitForTimeout(600);
+  expect(await said()).toEqual([]);
+  await link.tap();
+  await expect.poll(said).toEqual([['followExternalLink', { externalUrl: url }]]);
+});
+
+const BEAN: ClickMapAction = { action: 'video', payload: { videoSrc: '/media/bean.webm' } };
+const VOICE: ClickMapAction = { action: 'audio', payload: { audioSrc: '/media/voice_note.mp3' } };
+
+const timeOf = (media: Locator) =>
+  media.evaluate((element: HTMLMediaElement) => element.currentTime);
+
+test('a video that was tapped in the app plays at once, and pages turn when it is over', async ({
+  phone,
+}) => {
+  const { swipeLeft, swipeRight, said } = await open(phone, post(pageWith(BEAN), PLAIN), {
+    initialClickInfo: { x: 250, y: 150, clickContainerSize: { width: 400, height: 300 } },
+  });
+  const video = phone.page.locator('video');
+  await expect(video).toBeVisible();
+  await expect.poll(said).toEqual([['didPlayVideo']]);
+  await swipeLeft();
+  await phone.page.waitForTimeout(300);
+  expect(await said()).toEqual([['didPlayVideo']]);
+
+  await video.evaluate((element: HTMLVideoElement) => {
+    element.currentTime = element.duration - 0.2;
+  });
+  await expect.poll(said).toEqual([['didPlayVideo'], ['didStopVideo']]);
+  await expect(video).toBeHidden();
+  await swipeLeft();
+  await expect(phone.page.getByText('2 / 2')).toBeVisible();
+  await swipeRight();
+  await expect(phone.page.getByTestId(':watch-video')).toBeVisible();
+  await phone.page.waitForTimeout(500);
+  await expect(video).toBeHidden();
+  expect((await said()).slice(2)).toEqual([
+    ['didPage', { pageIndex: 1 }],
+    ['didPage', { pageIndex: 0 }],
+  ]);
+});
+
+test('a voice ends when the app goes to the background, and pages turn again', async ({
+  phone,
+}) => {
+  const { swipeLeft, said } = await open(phone, post(pageWith(VOICE), PLAIN));
+  await phone.page.getByTestId(':follow-audio').tap();
+  const voice = phone.page.locator('audio');
+  await expect.poll(() => timeOf(voice)).toBeGreaterThan(0);
+  await swipeLeft();
+  expect(await said()).toEqual([]);
+  await phone.page.getByTestId(':follow-audio').tap();
+
+  await phone.command('onWillEnterBackground');
+  await expect(voice).toHaveCount(0);
+  await swipeLeft();
+  await expect.poll(said).toEqual([['didPage', { pageIndex: 1 }]]);
+});
+
+test('captions are offered by language, and the next video starts in the chosen one', async ({
+  phone,
+}) => {
+  const captions = [
+    { languageCode: 'en', captionSrc: '/media/bean.en.vtt' },
+    { languageCode: 'es', captionSrc: '/media/bean.es.vtt' },
+  ];
+  const page = pageWith({ action: 'video', payload: { videoSrc: '/media/bean.webm', captions } });
+  const { swipeLeft } = await open(phone, post(page, page), {
+    featureFlags: { 'video-captions-mode': 'view' },
+  });
+  const shownLanguages = () =>
+    phone.page
+      .locator('video')
+      .evaluate((video: HTMLVideoElement) =>
+        [...video.textTracks]
+          .filter(({ mode }) => mode === 'showing')
+          .map((track) => track.language),
+      );
+  await phone.page.getByTestId(':watch-video').tap();
+  await phone.page.getByTestId(':captions-media').tap();
+  const menu = phone.page.getByRole('menu');
+  await expect(menu.getByRole('menuitem')).toHaveText([
+    'Closed Captions',
+    'English',
+    'Spanish',
+    'Captions Off',
+  ]);
+  await menu.getByText('Spanish').tap();
+  await expect.poll(shownLanguages).toEqual(['es']);
+
+  await phone.page.getByTestId(':exit-video-playback').tap();
+  await swipeLeft();
+  await phone.page.getByTestId(':watch-video').tap();
+  await expect.poll(shownLanguages).toEqual(['es']);
+});
+
+test('everything works from the keyboard, and assistive technology can read it', async ({
+  phone: { page, ...phone },
+}) => {
+  const url = 'https://garden.example/';
+  const { said } = await open(
+    { page, ...phone },
+    post(
+      PLAIN,
+      pageWith(linkTo('external', url, 'Our garden')),
+      pageWith(VOICE),
+      pageWith(BEAN),
+      pageWith(linkTo('absolute_page', 'ref.gone')),
+    ),
+  );
+  const { keyboard } = page;
+  const focusedId = () => page.evaluate(() => document.activeElement?.getAttribute('data-testid'));
+  const tabTo = async (testId: string) => {
+    for (let stop = 0; stop < 12 && (await focusedId()) !== testId; stop++) {
+      await keyboard.press('Tab');
+    }
+    expect(await focusedId()).toBe(testId);
+  };
+  const findSeriousProblems = async () => {
+    const { violations } = await new AxeBuilder({ page }).analyze();
+    return violations
+      .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+      .flatMap(({ id, nodes }) => nodes.map(({ html }) => [id, html]));
+  };
+
+  await tabTo(':open-item-modal');
+  await keyboard.press('Enter');
+  await expect.poll(said).toEqual([['handleOnPress']]);
+  for (const willZoom of [true, false]) {
+    await keyboard.press('Enter');
+    await keyboard.press('Enter');
+    await expect.poll(async () => (await said()).pop()).toEqual(['handleDoubleTap', { willZoom }]);
+  }
+  expect(await findSeriousProblems()).toEqual([]);
+
+  await keyboard.press('ArrowRight');
+  await tabTo(':follow-link');
+  await expect(page.getByText(url)).toBeVisible();
+  expect(await findSeriousProblems()).toEqual([]);
+  await keyboard.press('Enter');
+  await expect
+    .poll(async () => (await said()).pop())
+    .toEqual(['followExternalLink', { externalUrl: url }]);
+
+  await keyboard.press('ArrowRight');
+  await tabTo(':follow-audio');
+  await keyboard.press('Enter');
+  await seekIn(page.locator('audio'));
+
+  await tabTo(':next-page');
+  await keyboard.press('Enter');
+  await tabTo(':watch-video');
+  await keyboard.press('Enter');
+  await seekIn(page.locator('video'));
+
+  async function seekIn(media: Locator) {
+    await expect.poll(() => timeOf(media)).toBeGreaterThan(0);
+    await tabTo(':seek-media');
+    await keyboard.press('Space');
+    const time = await timeOf(media);
+    for (let step = 0; step < 10; step++) await keyboard.press('ArrowRight');
+    expect(await timeOf(media)).toBeCloseTo(time + 0.5, 1);
+    expect(await findSeriousProblems()).toEqual([]);
+  }
+
+  await tabTo(':next-page');
+  await keyboard.press('Enter');
+  await tabTo(':follow-link');
+  await expect(page.getByText('Deleted Page')).toBeVisible();
+  expect(await findSeriousProblems()).toEqual([]);
+});
+
+test('a picture that did not load comes when the device is back online', async ({ phone }) => {
+  const { page } = phone;
+  await page.route('**/garden_1.jpg', (route) => route.abort());
+  const { said } = await open(phone, post({ composite_image_url: '/media/garden_1.jpg' }));
+  await expect
+    .poll(said)
+    .toMatchObject([['logRequested', { logMessage: 'Error loading composite image' }]]);
+  const isShown = () =>
+    page
+      .getByTestId(':item-page.1')
+      .locator('img')
+      .evaluate((picture: HTMLImageElement) => picture.naturalWidth > 0);
+  expect(await isShown()).toBe(false);
+
+  await page.context().setOffline(true);
+  await page.unrouteAll();
+  await page.context().setOffline(false);
+  await expect.poll(isShown).toBe(true);
+});
+
+test('a page can be a video, over which swipes pass', async ({ phone }) => {
+  const { page } = phone;
+  const { swipeLeft, swipeRight, tap, said } = await open(
+    phone,
+    post(PLAIN, { video_url: '/media/bean.webm' }),
+  );
+  await swipeLeft();
+  await expect(page.locator('video')).toBeVisible();
+  await tap({ x: 200, y: 400 });
+  await expect.poll(() => timeOf(page.locator('video'))).toBeGreaterThan(0);
+  await swipeRight();
+  await expect(page.locator('video')).toHaveCount(0);
+  expect(await said()).toEqual([
+    ['didPage', { pageIndex: 1 }],
+    ['didPage', { pageIndex: 0 }],
+  ]);
+});
+
+test('the phone has a post with pictures, a voice, a video and links to show', async ({
+  phone,
+}) => {
+  const { page } = phone;
+  await phone.open('one_up');
+  const links = Array.from({ length: 4 }, () => ':follow-link');
+  const controls = [':follow-audio', ':watch-video', ...links];
+  for (const [index, control] of controls.entries()) {
+    await expect(page.getByText(`${index + 1} / ${controls.length}`)).toBeVisible();
+    await expect(page.getByTestId(control)).toBeVisible();
+    await page.getByTestId(':next-page').tap();
+  }
+  const actions = (await phone.messages()).map(({ action }) => action);
+  expect(actions).not.toContain('logRequested');
+});
