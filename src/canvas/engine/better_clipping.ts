@@ -1,5 +1,5 @@
 import { BaseFabricObject, type FabricObject, FabricText, util } from 'fabric';
-import { clipShapesOf, pageEdgesOf } from './clip_path';
+import { clipShapesOf, extentOfClip, pageEdgesOf } from './clip_path';
 import { wrapMethod } from './fabric_internals';
 import { isGroup } from './saved_keys';
 
@@ -67,7 +67,8 @@ function renderWithin(
   const { clipPath } = object;
   const hasOtherShapes = clipShapesOf(object).length > pageEdgesOf(object).length;
   ctx.save();
-  for (const { width, height } of edges) {
+  for (const edge of edges) {
+    const [width, height] = [extentOfClip(edge.width), extentOfClip(edge.height)];
     ctx.beginPath();
     ctx.rect(-width / 2, -height / 2, width, height);
     ctx.clip();

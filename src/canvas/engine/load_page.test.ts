@@ -1,5 +1,6 @@
 import { Canvas, Path, Rect } from 'fabric';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { slowPicturesDown } from '../../../tests/slow_pictures';
 import { loadPage } from './load_page';
 import { OrvaneFabricExtensions } from './orvane_fabric_extensions';
 import type { FabricData, ObjectRecord } from './page_record';
@@ -122,13 +123,7 @@ test('a picture that is shown is not loaded again, so that an undo needs no netw
 });
 
 test('a newer page overtakes one that is still loading', async () => {
-  const setSource = Object.getOwnPropertyDescriptor(HTMLImageElement.prototype, 'src')?.set;
-  vi.spyOn(HTMLImageElement.prototype, 'src', 'set').mockImplementation(function (
-    this: HTMLImageElement,
-    address,
-  ) {
-    setTimeout(() => setSource?.call(this, address), 100);
-  });
+  slowPicturesDown(100);
   const added: string[] = [];
   canvas.on('object:added', ({ target }) => added.push(target.type));
   const picture = { type: 'image', version: '7.4.0', left: 0, top: 0, src: photo };
