@@ -202,6 +202,26 @@ test('a voice ends when the app goes to the background, and pages turn again', a
   await expect.poll(said).toEqual([['didPage', { pageIndex: 1 }]]);
 });
 
+test('a tap beside a link, a voice or a video that is open only closes it', async ({ phone }) => {
+  const { page } = phone;
+  const link = linkTo('absolute_page', 'ref.1');
+  const { tap, said } = await open(phone, post(pageWith(link), pageWith(VOICE), pageWith(BEAN)));
+  for (const control of [':follow-link', ':follow-audio', ':watch-video'] as const) {
+    await page.getByTestId(control).tap();
+    await page.waitForTimeout(300);
+    await tap({ x: 50, y: 700 });
+    await page.waitForTimeout(600);
+    await page.getByTestId(':next-page').tap();
+  }
+  expect(await said()).toEqual([
+    ['didPage', { pageIndex: 1 }],
+    ['didPage', { pageIndex: 2 }],
+    ['didPlayVideo'],
+    ['didStopVideo'],
+    ['didPage', { pageIndex: 0 }],
+  ]);
+});
+
 test('captions are offered by language, and the next video starts in the chosen one', async ({
   phone,
 }) => {
@@ -322,17 +342,20 @@ test('a picture that did not load comes when the device is back online', async (
   await expect
     .poll(said)
     .toMatchObject([['logRequested', { logMessage: 'Error loading composite image' }]]);
-  const isShown = () =>
-    page
-      .getByTestId(':item-page.1')
-      .locator('img')
-      .evaluate((picture: HTMLImageElement) => picture.naturalWidth > 0);
-  expect(await isShown()).toBe(false);
+  const explanation = page.getByText('Check your internet connection.');
+  await expect(explanation).toBeVisible();
 
   await page.context().setOffline(true);
   await page.unrouteAll();
   await page.context().setOffline(false);
-  await expect.poll(isShown).toBe(true);
+  await expect(explanation).toHaveCount(0);
+  await expect
+    .poll(() =>
+      page
+        .locator('img[src$="garden_1.jpg"]')
+        .evaluate((picture: HTMLImageElement) => picture.naturalWidth),
+    )
+    .toBeGreaterThan(0);
 });
 
 test('a page can be a video, over which swipes pass', async ({ phone }) => {

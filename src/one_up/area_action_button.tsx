@@ -26,6 +26,8 @@ export const AreaOutlines = StyleSheet.create({
   },
 });
 
+const ROUND = { position: 'absolute', borderRadius: 100 } as const;
+
 const BUTTON_LAYERS = {
   inactive: { zIndex: ZValue.MIDDLE_LAYER },
   hover: { zIndex: ZValue.TOP_LAYER },
@@ -68,10 +70,7 @@ export function AreaActionButton({
       isDisabled={isDisabled}
       // What it does not take goes to the page below.
       pointerEvents={isDisabled ? 'none' : 'auto'}
-      style={[
-        SHARED_LAYERS,
-        { position: 'absolute', left, top, width: buttonSize, height: buttonSize },
-      ]}
+      style={[SHARED_LAYERS, ROUND, { left, top, width: buttonSize, height: buttonSize }]}
     >
       {(status) => {
         const isActive = status === 'active';

@@ -3,7 +3,7 @@ import type { PressEvent } from '../library/primitives/press_tracker';
 import { PopoutAudioPlayerStyle } from '../library/style_constants';
 import { calculateLinkDetailWidth } from '../media/canvas_link_utils';
 import { AreaOutlines } from './area_action_button';
-import { getButtonPositions } from './button_positions';
+import { getButtonPositions, keepOffPagingButtons } from './button_positions';
 import { type ClickMapAction, type ClickMapArea, findAction } from './feed_item_record';
 import { LinkButton } from './link_button';
 import { describeLink, type PageOfItem } from './link_details';
@@ -47,15 +47,20 @@ export function AreaControls({
 
   const details = link && describeLink(link.payload, surroundings);
   const detailsWidth = details ? calculateLinkDetailWidth(sizeClass, details, !details.url) : 0;
+  const popOutWidth = audio ? Math.max(PopoutAudioPlayerStyle.width, detailsWidth) : detailsWidth;
   const placements = getButtonPositions(
     audio && link ? 2 : 1,
     corners,
     angle,
     scale,
-    audio ? Math.max(PopoutAudioPlayerStyle.width, detailsWidth) : detailsWidth,
+    popOutWidth,
     buttonSize,
     viewWidth,
     picture.width,
+  ).map((placement) =>
+    surroundings.numPages > 1
+      ? keepOffPagingButtons(placement, popOutWidth, buttonSize, viewWidth, picture)
+      : placement,
   );
   const linkPlacement = placements[0];
   const audioPlacement = placements[placements.length - 1];

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { calculateRectangularCoordsAroundCenter } from '../canvas/engine/fabric_coordinates';
-import { getButtonPositions } from './button_positions';
+import { getButtonPositions, keepOffPagingButtons } from './button_positions';
 
 const VIEW = 400;
 const BUTTON = 22;
@@ -35,4 +35,15 @@ it.each([
   ],
 ])('places buttons %s', (_where, buttons, expected) => {
   expect(buttons).toEqual(expected);
+});
+
+it.each([
+  ['a button away from under one', { x: 15, y: 140 }, true, [51, false]],
+  ['what would open under one', { x: 139, y: 160 }, true, [139, false]],
+  ['nothing that is clear of them', { x: 300, y: 160 }, true, [300, true]],
+  ['nothing above or below them', { x: 15, y: 100 }, true, [15, true]],
+])('the paging buttons move %s', (_what, position, openLeft, expected) => {
+  const image = { width: VIEW, height: 300 };
+  const moved = keepOffPagingButtons({ position, openLeft }, 145, BUTTON, VIEW, image);
+  expect([moved.position.x, moved.openLeft]).toEqual(expected);
 });

@@ -77,3 +77,28 @@ export function getButtonPositions(
   }
   return buttons;
 }
+
+/** Beside the middle of the view, the carousel has a button on each side that lies over everything. */
+const PAGING_BUTTON_WIDTH = 40;
+/** From the middle, this is how far up and down such a button meets what pops out of ours. */
+const PAGING_BUTTON_REACH = 45;
+
+/** Moves a button that would lie under a paging button, and turns what would open under one. */
+export function keepOffPagingButtons(
+  { position, openLeft }: ButtonPosition,
+  popOutWidth: number,
+  buttonWidth: number,
+  boundingWidth: number,
+  image: { width: number; height: number },
+): ButtonPosition {
+  if (Math.abs(position.y - image.height / 2) > PAGING_BUTTON_REACH) return { position, openLeft };
+  const middle = image.width / 2;
+  const edge = boundingWidth / 2 - PAGING_BUTTON_WIDTH;
+  const farthest = edge - buttonWidth / 2;
+  const fromMiddle = Math.max(-farthest, Math.min(position.x - middle, farthest));
+  const end = fromMiddle + (popOutWidth - buttonWidth / 2) * (openLeft ? -1 : 1);
+  return {
+    position: { ...position, x: middle + fromMiddle },
+    openLeft: Math.abs(end) > edge ? fromMiddle > 0 : openLeft,
+  };
+}

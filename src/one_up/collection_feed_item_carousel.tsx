@@ -82,7 +82,8 @@ export function CollectionFeedItemCarousel({
     item.pages?.objects.findIndex((page) => page.link_ref_id === linkRefId) ?? -1;
 
   function goToPage(index: number) {
-    if (index >= 0 && index < numPages) goToIndex(index);
+    // A video in full screen has the arrow keys for itself.
+    if (index >= 0 && index < numPages && !document.fullscreenElement) goToIndex(index);
   }
 
   function followLink(link: ObjectLink) {

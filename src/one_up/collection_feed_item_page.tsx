@@ -62,12 +62,12 @@ export function CollectionFeedItemPage({
         feedThumbnailImageSize,
         page.composite_image_resizable_url,
       );
-  const hasTaps = isCurrent && !page.video_url && !media.isVideoActive;
   return (
     <View style={FILL_PARENT} accessibilityLabel={label}>
       <TapArea
         accessibilityLabel={tapLabel}
-        onPress={hasTaps ? onPress : undefined}
+        isButton={isCurrent && !page.video_url && !media.isVideoActive}
+        onPress={onPress}
         onDoubleTap={onDoubleTap}
         endOther={media.focusedKey && (() => media.change({ focusedKey: undefined }))}
       >

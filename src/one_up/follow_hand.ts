@@ -19,8 +19,8 @@ export interface HandFollower {
   /** Where the movements start from; told again whenever a finger joins or leaves. */
   onGrip(hand: Hand): void;
   onMove(hand: Hand): void;
-  /** The speed at which the last finger left, in pixels per millisecond. */
-  onRelease(speedX: number, speedY: number): void;
+  /** Speeds are in pixels per millisecond. A hand is cancelled when the system takes it for itself. */
+  onRelease(speedX: number, speedY: number, isCancelled: boolean): void;
 }
 
 interface Finger {
@@ -137,7 +137,8 @@ export function followHand(element: HTMLElement, follower: HandFollower): () => 
     isFollowing = false;
     const hasStopped = isCancelled || event.timeStamp - last.time > REST_MS;
     if (wasFollowing) {
-      follower.onRelease(hasStopped ? 0 : last.speedX, hasStopped ? 0 : last.speedY);
+      const [speedX, speedY] = hasStopped ? [0, 0] : [last.speedX, last.speedY];
+      follower.onRelease(speedX, speedY, isCancelled);
     }
   }
   const pointerup = (event: PointerEvent) => lift(event, false);

@@ -1,4 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator } from '../library/activity_indicator';
+import { Delayed } from '../library/delayed';
+import { StyleSheet } from '../library/discrete';
+import { ErrorWithIcon } from '../library/error_with_icon';
 import { Image } from '../library/image';
 import type { ImageErrorEvent } from '../library/primitives/image';
 import type { Style } from '../library/primitives/style';
@@ -15,24 +19,22 @@ interface PagePictureProps {
   onLoad: (ownSize: Size) => void;
 }
 
+const styles = StyleSheet.create({
+  // Between the paging buttons.
+  error: { ...StyleSheet.absoluteFill, paddingHorizontal: 50 },
+});
+
 /** The picture of a page. One that didn't load is tried again when the device is back online. */
 export function PagePicture({ address, logData, onLoad, ...picture }: PagePictureProps) {
   const logging = useLogging();
   const [isOnline] = useNetworkConnection();
-  const [hasFailed, setHasFailed] = useState(false);
-  const [attempt, setAttempt] = useState(1);
-
-  const tryAgain = useEffectEvent(() => {
-    if (!hasFailed) return;
-    setHasFailed(false);
-    setAttempt(attempt + 1);
-  });
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
   useEffect(() => {
-    if (isOnline) tryAgain();
+    if (isOnline) setState((last) => (last === 'failed' ? 'loading' : last));
   }, [isOnline]);
 
   function fail({ nativeEvent }: ImageErrorEvent) {
-    setHasFailed(true);
+    setState('failed');
     logging.error('Error loading composite image', {
       ...logData,
       assetUrl: address,
@@ -45,13 +47,25 @@ export function PagePicture({ address, logData, onLoad, ...picture }: PagePictur
   return (
     <Image
       {...picture}
-      key={attempt}
-      source={address}
+      source={state === 'failed' ? undefined : address}
       resizeMode="contain"
       onError={fail}
-      onLoad={({ currentTarget: { naturalWidth: width, naturalHeight: height } }) =>
-        onLoad({ width, height })
-      }
-    />
+      onLoad={({ currentTarget: { naturalWidth: width, naturalHeight: height } }) => {
+        setState('loaded');
+        onLoad({ width, height });
+      }}
+    >
+      {address && state === 'loading' && (
+        <Delayed delay={250}>
+          <ActivityIndicator size="large" style={StyleSheet.absoluteFill} />
+        </Delayed>
+      )}
+      {state === 'failed' && (
+        <ErrorWithIcon
+          error="Cannot load picture. Check your internet connection."
+          style={styles.error}
+        />
+      )}
+    </Image>
   );
 }

@@ -45,10 +45,10 @@ export class SwipeGestures implements HandFollower {
     if (this.isSwiping) this.content.current?.follow(this.dx);
   }
 
-  onRelease(speedX: number): void {
+  onRelease(speedX: number, _speedY: number, isCancelled: boolean): void {
     if (!this.isSwiping) return;
     const isTakenBack = this.dx * this.step > 0 || speedX * this.step > TAKEN_BACK_SPEED;
-    if (isTakenBack) {
+    if (isTakenBack || isCancelled) {
       this.stop();
       return;
     }

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useRef } from 'react';
 import type { PressEvent } from '../library/primitives/press_tracker';
 import { StyleSheet } from '../library/primitives/style_sheet';
 import { usePress } from '../library/primitives/use_press';
@@ -10,8 +10,9 @@ const DOUBLE_TAP_MS = 500;
 
 interface TapAreaProps {
   accessibilityLabel: string;
-  /** Without it, the content is no button. It stays the same element all the same. */
-  onPress: ((event: PressEvent) => void) | undefined;
+  /** Whether taps count now. The content stays the same element all the same. */
+  isButton: boolean;
+  onPress?: (event: PressEvent) => void;
   onDoubleTap?: () => void;
   /** Something else that a tap ends first, and does nothing more. */
   endOther?: () => void;
@@ -21,11 +22,14 @@ interface TapAreaProps {
 /** A picture that tells single taps, a little late, from double ones. A mouse is answered at once. */
 export function TapArea({
   accessibilityLabel,
+  isButton,
   onPress,
   onDoubleTap,
   endOther,
   children,
 }: TapAreaProps) {
+  /** As it was when the finger came down: to lift it may end a video, or close what a link shows. */
+  const atStart = useRef({ isButton, endOther });
   const tap = useClickOrDoubleClick({
     onClick: (event) => onPress?.(event),
     onDoubleClick: () => onDoubleTap?.(),
@@ -33,9 +37,13 @@ export function TapArea({
   });
   const listeners = usePress({
     isDisabled: !onPress,
+    onPressIn() {
+      atStart.current = { isButton, endOther };
+    },
     onPress(event) {
+      if (!atStart.current.isButton) return;
       if (event.pressedBy === 'mouse') onPress?.(event);
-      else if (endOther) endOther();
+      else if (atStart.current.endOther) atStart.current.endOther();
       else tap(event);
     },
   });
@@ -49,7 +57,7 @@ export function TapArea({
     onDoubleClick: () => onDoubleTap?.(),
   } as const;
   return (
-    <View {...listeners} {...(onPress && button)} style={StyleSheet.absoluteFill}>
+    <View {...listeners} {...(isButton && onPress && button)} style={StyleSheet.absoluteFill}>
       {children}
     </View>
   );

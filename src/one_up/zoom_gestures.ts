@@ -19,11 +19,15 @@ export class ZoomGestures implements HandFollower {
   onZoomChange: (isZoomed: boolean) => void = () => {};
   private place = NOT_ZOOMED;
   private grip: { hand: Hand; place: Place } | undefined;
+  /** Measured while nothing moves: the browser would lay out the page again to answer. */
+  private screen: DOMRect;
 
   constructor(
     private readonly frame: HTMLElement,
     private readonly layer: HTMLElement,
-  ) {}
+  ) {
+    this.screen = frame.getBoundingClientRect();
+  }
 
   wants({ fingers }: Hand): boolean {
     return fingers > 1 || this.place.scale > 1;
@@ -42,7 +46,7 @@ export class ZoomGestures implements HandFollower {
       this.show(stretchPan(moved, this.screen, this.pictureSize));
       return;
     }
-    const { left, top } = this.frame.getBoundingClientRect();
+    const { left, top } = this.screen;
     const scale = stretchScale((place.scale * hand.spread) / Math.max(1, start.spread));
     this.show(zoomAbout({ x: hand.x - left, y: hand.y - top }, moved, scale));
   }
@@ -59,16 +63,13 @@ export class ZoomGestures implements HandFollower {
   }
 
   reset(): void {
-    this.glideTo(NOT_ZOOMED);
+    if (this.place !== NOT_ZOOMED) this.glideTo(NOT_ZOOMED);
   }
 
   /** For a frame that has another size. */
   fit(): void {
+    this.screen = this.frame.getBoundingClientRect();
     this.show(this.rest(this.place));
-  }
-
-  private get screen(): Size {
-    return { width: this.frame.clientWidth, height: this.frame.clientHeight };
   }
 
   private get pictureSize(): Size {

@@ -3,6 +3,9 @@ import { clipShapesOf, extentOfClip, pageEdgesOf } from './clip_path';
 import { wrapMethod } from './fabric_internals';
 import { isGroup } from './saved_keys';
 
+/** While a picture of one object is taken, it lies apart from the page, and so from the page's edges. */
+let objectInPicture: BaseFabricObject | undefined;
+
 /**
  * A clip group without a cache is applied member by member, each with its own mode and place, so that
  * one object can be cut at the edges of the page and have strokes erased from it.
@@ -11,8 +14,18 @@ export function addBetterClipping(): void {
   wrapMethod(BaseFabricObject.prototype, 'render', (render) => {
     return function (this: BaseFabricObject, ctx) {
       const edges = edgesCutByCanvas(this);
-      if (edges.length > 0) renderWithin(edges, this, ctx, render);
-      else render.call(this, ctx);
+      if (edges.length === 0) render.call(this, ctx);
+      else renderWithin(this === objectInPicture ? [] : edges, this, ctx, render);
+    };
+  });
+  wrapMethod(BaseFabricObject.prototype, 'toCanvasElement', (takePicture) => {
+    return function (this: BaseFabricObject, options) {
+      objectInPicture = this;
+      try {
+        return takePicture.call(this, options);
+      } finally {
+        objectInPicture = undefined;
+      }
     };
   });
   wrapMethod(BaseFabricObject.prototype, '_drawClipPath', (drawFromNewSurface) => {
@@ -52,7 +65,7 @@ function renderWithin(
   render: BaseFabricObject['render'],
 ): void {
   const { clipPath } = object;
-  const hasOtherShapes = clipShapesOf(object).length > edges.length;
+  const hasOtherShapes = clipShapesOf(object).length > pageEdgesOf(object).length;
   ctx.save();
   for (const edge of edges) {
     const [width, height] = [extentOfClip(edge.width), extentOfClip(edge.height)];

@@ -47,6 +47,7 @@ test('a page of an older line of the library looks the same and is saved under t
         src: photo,
         crossOrigin: '',
         filters: [],
+        resizeFilter: { type: 'Resize' },
       },
       {
         ...savedByOldLine,
@@ -83,7 +84,11 @@ test('a page of an older line of the library looks the same and is saved under t
   expect(pixelAt(320, 115)).toEqual([0, 255, 0, 255]);
 
   for (const object of canvas.getObjects()) object.set('opacity', 0.5);
-  expect(savedPage().objects.map(({ type }) => type)).toEqual(['circle', 'image', 'textbox']);
+  expect(savedPage().objects).toMatchObject([
+    { type: 'circle' },
+    { type: 'image', crossOrigin: 'anonymous', resizeFilter: { type: 'Resize' } },
+    { type: 'textbox' },
+  ]);
 });
 
 test('a picture that does not load keeps its place in the saved page', async () => {
@@ -106,6 +111,15 @@ test('a picture that does not load keeps its place in the saved page', async () 
   await loadPage(canvas, page, { onFailedObject });
   expect(canvas.getObjects('image')).toHaveLength(1);
   expect(onFailedObject).toHaveBeenCalledOnce();
+});
+
+test('a picture that is shown is not loaded again, so that an undo needs no network', async () => {
+  const picture = { type: 'image', version: '7.4.0', left: 0, top: 0, src: photo };
+  await loadPage(canvas, { objects: [{ ...picture, orvaneLockStatus: 'locked' }] });
+  const startLoading = vi.spyOn(HTMLImageElement.prototype, 'src', 'set');
+  await loadPage(canvas, { objects: [picture] });
+  expect(startLoading).not.toHaveBeenCalled();
+  expect(canvas.getObjects('image')).toMatchObject([{ orvaneLockStatus: undefined }]);
 });
 
 test('a newer page overtakes one that is still loading', async () => {

@@ -36,7 +36,7 @@ export const LockUtils = {
   },
 
   /** Stores the status and makes the canvas obey it, or refuses on the console. */
-  setLockStatusForObject(object: FabricObject, lockStatus: LockStatus): void {
+  setLockStatusForObject(object: Lockable, lockStatus: LockStatus): void {
     if (lockStatus !== NOT_APPLICABLE && !LockUtils.isObjectLockable(object)) {
       console.error(`Attempt to lock an object that should not have that option: ${object}`);
     } else if (lockStatus === ALLOW_MOVE_ONLY && !LockUtils.isLockSizeEnabled) {

@@ -127,3 +127,9 @@ test('a clip path of its own goes on to cut an object that reaches past the page
   ]);
   expect(rect.getClippedBoundingRect()).toMatchObject({ left: 500, top: -100, height: 200 });
 });
+
+test('a copy of an object that leaves the page shows the whole of it', () => {
+  const copy = add({ width: 3000, height: 600, fill: '#00bcff' }).toCanvasElement();
+  const pixelAt = (x: number) => copy.getContext('2d')?.getImageData(x, 300, 1, 1).data;
+  expect([10, 1500, 2990].map((x) => [...(pixelAt(x) ?? [])])).toEqual([BLUE, BLUE, BLUE]);
+});
