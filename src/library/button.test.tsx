@@ -90,6 +90,8 @@ it('takes what is held for half a second for a long press, unless the finger str
 it('is pressed by the keyboard once, when the key comes up', async () => {
   const button = show();
   button.focus();
+  await key.down('Enter', true);
+  await key.up('Enter');
   await key.down('Space');
   await key.down('Space', true);
   await wait(200);

@@ -19,11 +19,14 @@ export type DoneButtonProps = Partial<ImageButtonProps> &
   Pick<ImageButtonProps, 'onPress'> & { isDisabled: boolean };
 
 /** The round green check that ends a screen's work. */
-export function DoneButton(props: DoneButtonProps) {
+export function DoneButton({
+  accessibilityLabel = 'Save and go to next screen',
+  ...props
+}: DoneButtonProps) {
   return (
     <ImageButton
       testID=":green-check"
-      accessibilityLabel="Save and go to next screen"
+      accessibilityLabel={accessibilityLabel}
       imageSrc={Images.Icons.check_white}
       imageDisabledSrc={Images.Icons.check_disabled}
       imageProps={{ style: styles.greenCheckIcon }}

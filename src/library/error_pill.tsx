@@ -15,6 +15,7 @@ const styles = StyleSheet.create({
   content: {
     backgroundColor: Colors.white,
     borderRadius: 100,
+    maxWidth: '100%',
     shadowColor: Colors.transparentBlack30,
     shadowRadius: 5,
   },

@@ -22,6 +22,7 @@ const styles = StyleSheet.create({
   text: {
     fontWeight: 'bold',
     marginHorizontal: 5,
+    minWidth: 0,
     textAlign: 'center',
     small: { fontSize: 12 },
     medium: { fontSize: 14 },

@@ -23,9 +23,12 @@ export function FocusHolder({ children, isActive = true }: FocusHolderProps) {
   useEffect(
     () =>
       listen(window, {
-        focusin: ({ target }) => {
-          if (view.current?.contains(target as Node)) trap.current?.unpause();
-          else if (isInLaterKitLayer(target, view.current)) trap.current?.pause();
+        focusin: ({ target, relatedTarget: from }) => {
+          const isInside = (node: EventTarget | null) =>
+            view.current?.contains(node as Node | null);
+          if (!isInside(target)) {
+            if (isInLaterKitLayer(target, view.current)) trap.current?.pause();
+          } else if (!isInside(from)) trap.current?.unpause();
         },
       }),
     [],
@@ -37,6 +40,11 @@ export function FocusHolder({ children, isActive = true }: FocusHolderProps) {
       focusTrapOptions={{
         // A view without a control takes the focus itself.
         fallbackFocus: () => view.current as HTMLElement,
+        // After Escape the focus may leave. It is given back only when the view goes.
+        escapeDeactivates: () => {
+          trap.current?.pause();
+          return false;
+        },
         onActivate: (activation) => {
           trap.current = activation.trap;
         },

@@ -1,10 +1,13 @@
 import { Button, type ButtonProps, type ButtonStatus } from './button';
 import { Colors } from './colors';
+import { StyleSheet } from './discrete';
 import { Image } from './image';
 import type { ImageProps, ImageSource } from './primitives/image';
 import type { TextProps } from './primitives/text';
 import { Spacer } from './spacer';
 import { Text } from './text';
+
+const styles = StyleSheet.create({ row: { alignItems: 'center', flexDirection: 'row' } });
 
 export interface ImageTextButtonProps extends Omit<ButtonProps, 'children' | 'ref'> {
   imageSrc: ImageSource;
@@ -36,6 +39,7 @@ export function ImageTextButton({
   textActiveColor = textHoverColor,
   textDisabledColor = textColor,
   textProps,
+  style,
   ...props
 }: ImageTextButtonProps) {
   const looks: Record<ButtonStatus, { source: ImageSource; color: string }> = {
@@ -46,7 +50,7 @@ export function ImageTextButton({
     looksDisabledButPressable: { source: imageSrc, color: textColor },
   };
   return (
-    <Button {...props}>
+    <Button {...props} style={[styles.row, style]}>
       {(status) => (
         <>
           <Image {...imageProps} source={looks[status].source} />

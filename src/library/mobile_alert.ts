@@ -1,4 +1,5 @@
 import { DrawingCanvasBridge } from '../bridge/drawing_canvas_bridge';
+import { stringifyError } from '../bridge/error_reports';
 import type { AlertOptions, AlertService } from './alert_service';
 
 const { send } = DrawingCanvasBridge.helpers;
@@ -16,11 +17,20 @@ const ask =
     return answer === 'confirmed';
   };
 
-/** An error's message and stack are among the members that JSON passes over by itself. */
+/** JSON passes over an error's message and stack, and over all that the browser's own errors hold. */
 function withAllMembers(_key: string, value: unknown): unknown {
   if (!(value instanceof Error)) return value;
-  const names = Object.getOwnPropertyNames(value);
+  const names = ['name', 'message', 'stack', ...Object.getOwnPropertyNames(value)];
   return Object.fromEntries(names.map((name) => [name, Reflect.get(value, name)]));
+}
+
+function toJson(error: unknown): string {
+  try {
+    return JSON.stringify(error, withAllMembers);
+  } catch {
+    // It holds itself. The user must see the alert all the same.
+    return JSON.stringify(stringifyError(error));
+  }
 }
 
 /** Alerts that the host shows. */
@@ -32,6 +42,6 @@ export const mobile_alert: AlertService = {
     send(null, 'errorAlertRequested', {
       alertTitle,
       alertMessage,
-      alertErrorObject: errorObject ? JSON.stringify(errorObject, withAllMembers) : null,
+      alertErrorObject: errorObject ? toJson(errorObject) : null,
     }),
 };

@@ -28,18 +28,22 @@ it('never shows a dialog that was over before it was there', async () => {
 });
 
 it('stacks alerts, each with an answer of its own', async () => {
+  page = mount(<input data-testid=":behind" />);
+  find(':behind')?.focus();
   const answers: unknown[] = [];
   const note = (answer: unknown) => answers.push(answer);
   web_alert.confirm('First').then(note);
   web_alert.ok('Second', 'With a backdrop', ':read', true).then(note);
   await expect.poll(focused).toBe(':read');
-  await userEvent.click(document.body, { position: { x: 5, y: 5 } });
   await userEvent.keyboard('{Escape}');
+  expect(focused()).toBe(':read');
+  await userEvent.click(document.body, { position: { x: 5, y: 5 } });
   expect(answers).toEqual([]);
   await press(':read');
   expect(answers).toEqual([undefined]);
   await press(':confirm-alert-cancel-button');
   expect(answers).toEqual([undefined, false]);
+  expect(focused()).toBe(':behind');
   expect(document.querySelector('[role=alertdialog]')).toBeNull();
 });
 

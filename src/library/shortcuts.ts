@@ -40,8 +40,11 @@ const KEY_NAMES: Record<string, string> = {
   ' ': 'space',
 };
 
-/** A letter typed with Alt, or on a keyboard of another script, goes by its place on the keyboard. */
-function nameOfKey({ key, code }: KeyboardEvent): string {
+/**
+ * A letter typed with Alt, or on a keyboard of another script, goes by its place on the keyboard. A browser that
+ * fills in a form sends events without any key.
+ */
+function nameOfKey({ key = '', code }: KeyboardEvent): string {
   const letter = /^Key([A-Z])$/.exec(code)?.[1];
   const isPlain = /^[\x21-\x7e]$/.test(key);
   return KEY_NAMES[key] ?? (letter && !isPlain ? letter : key).toLowerCase();

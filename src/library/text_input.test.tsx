@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { afterEach, expect, it } from 'vitest';
 import { cdp, userEvent } from 'vitest/browser';
 import { mount } from '../../tests/mount';
+import { Text } from './text';
 import { TextInput } from './text_input';
 
 let page: ReturnType<typeof mount> | undefined;
@@ -52,4 +53,16 @@ it('keeps a given selection out of the way of typing and of a word being compose
   expect(field.value).toBe('axy日本b');
   await userEvent.keyboard('{Enter}');
   expect([submits, document.activeElement]).toEqual([1, field]);
+});
+
+it('reads Hebrew from the right, whatever the language around it', () => {
+  page = mount(
+    <>
+      <Text>שלום!</Text>
+      <TextInput testID=":greeting" defaultValue="שלום!" />
+      <Text>Hello!</Text>
+    </>,
+  );
+  const directions = [...page.host.children].map((each) => getComputedStyle(each).direction);
+  expect(directions).toEqual(['rtl', 'rtl', 'ltr']);
 });

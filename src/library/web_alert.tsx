@@ -5,6 +5,7 @@ import { Colors } from './colors';
 import { StyleSheet } from './discrete';
 import { Modal } from './modal';
 import { ModalButtonStyles } from './modal_button_styles';
+import type { TestID } from './primitives/attributes';
 import type { StyleValue } from './primitives/style';
 import { Text } from './text';
 import { View } from './view';
@@ -17,7 +18,8 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     gap: 16,
     margin: 12,
-    maxWidth: 440,
+    // The name of a file has no blanks to break at, and would widen the box beyond a phone's edges.
+    maxWidth: 'min(440px, 100% - 24px)',
     minWidth: 280,
     padding: 16,
     shadowColor: Colors.transparentBlack30,
@@ -54,7 +56,7 @@ function AlertButton({ label, look, style, ...props }: AlertButtonProps) {
 
 interface AlertDialogProps {
   title?: string;
-  message?: string;
+  message?: ReactNode;
   useBackdrop?: boolean;
   style?: StyleValue;
   /** The buttons. */
@@ -66,7 +68,7 @@ function AlertDialog({ title, message, useBackdrop, style, children }: AlertDial
     <Modal disableBackdrop={!useBackdrop}>
       <View
         accessibilityRole="alertdialog"
-        accessibilityLabel={title || message}
+        accessibilityLabel={title || (typeof message === 'string' ? message : undefined)}
         aria-modal
         style={[styles.box, style]}
       >
@@ -101,7 +103,7 @@ const ask =
     ));
   };
 
-const tell: AlertService['ok'] = (title, message, okTestID, useBackdrop) =>
+const tell = (title: string, message?: ReactNode, okTestID?: TestID, useBackdrop?: boolean) =>
   Modal.appendToDOMWithPromise<void>((resolve) => (
     <AlertDialog {...{ title, message, useBackdrop }}>
       <AlertButton

@@ -43,7 +43,7 @@ it('plays at once, and exits at the end and on Escape', async () => {
   expect(onExit).toHaveBeenCalledTimes(2);
 });
 
-it('says why it cannot play, by the state of the network, until it gets another recording', async () => {
+it('says why it cannot play, and tries again when it is back online or gets another recording', async () => {
   screen = mount(<Page file="missing.mp3" isOnline={false} logData={{ s3id: 'x' }} />);
   const offline = page.getByText('Cannot load audio. Check your internet connection.');
   await expect.element(offline).toBeVisible();
@@ -51,6 +51,7 @@ it('says why it cannot play, by the state of the network, until it gets another 
     ['Voice player error', expect.objectContaining({ s3id: 'x', errorCode: 4, isOnline: false })],
   ]);
   screen.update(<Page file="missing.mp3" />);
+  await expect.poll(() => log.error.mock.calls).toHaveLength(2);
   await expect
     .element(page.getByText('Audio not supported on this device or browser.'))
     .toBeVisible();

@@ -16,6 +16,7 @@ import { MediaPlayerContext } from './media_player_context';
 import { PlayPause } from './play_pause';
 import { Scrubber } from './scrubber';
 import { TimeIndicator } from './time_indicator';
+import { useAttempts } from './use_attempts';
 
 type AudioEvent = SyntheticEvent<HTMLAudioElement>;
 
@@ -57,8 +58,18 @@ const styles = StyleSheet.create({
 });
 
 /** A small player for voice recordings. Another address makes another player. */
-export function AudioPlayer(props: AudioPlayerProps) {
-  return <PlayerOfOneRecording key={props.src} {...props} />;
+export function AudioPlayer({ onError, ...props }: AudioPlayerProps) {
+  const [attempt, noteFailure] = useAttempts();
+  return (
+    <PlayerOfOneRecording
+      key={`${attempt} ${props.src}`}
+      onError={(event) => {
+        noteFailure();
+        onError?.(event);
+      }}
+      {...props}
+    />
+  );
 }
 
 function PlayerOfOneRecording({

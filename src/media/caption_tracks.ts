@@ -19,29 +19,23 @@ export function rememberCaptionLanguage(shownTrack: TextTrack | undefined): void
 }
 
 /** Shows the captions in the preferred language, also where they come later, and no others. */
-export function showPreferredCaptions(video: HTMLMediaElement): void {
-  const { textTracks } = video;
+export function showPreferredCaptions(media: HTMLMediaElement): void {
   const preferred = readStored('local', PREFERRED_CAPTION_LANGUAGE_LOCAL_STORAGE_KEY);
   const adopt = (track: TextTrack) => {
     const isPreferred = track.language === preferred;
     track.mode = isPreferred ? TEXT_TRACK_MODES.SHOWING : TEXT_TRACK_MODES.HIDDEN;
-    track.oncuechange = () => liftCaptions(track, video.clientHeight);
+    track.oncuechange = () => {
+      const isShown = track.mode === TEXT_TRACK_MODES.SHOWING;
+      if (isShown) media.classList.toggle('ov-placed-captions', hasPlacedCue(track));
+    };
   };
-  for (const track of textTracks) adopt(track);
-  textTracks.onaddtrack = ({ track }) => {
+  for (const track of media.textTracks) adopt(track);
+  media.textTracks.onaddtrack = ({ track }) => {
     if (track) adopt(track);
   };
 }
 
-/** How high the player's controls reach, in pixels. */
-const CONTROLS_HEIGHT = 50;
-/** The browser draws captions in lines that are this share of the video's height. */
-const LINE_SHARE = 0.06;
-
-/** Puts the captions above the controls. Lines below zero count from the lower edge. */
-function liftCaptions({ activeCues }: TextTrack, videoHeight: number): void {
-  const linesBelow = Math.ceil(CONTROLS_HEIGHT / (videoHeight * LINE_SHARE || CONTROLS_HEIGHT));
-  for (const cue of activeCues ?? []) {
-    if (cue instanceof VTTCue && cue.line === 'auto') cue.line = -1 - linesBelow;
-  }
+/** Whether the captions of this moment have a place of their own, such as the upper edge. */
+function hasPlacedCue({ activeCues }: TextTrack): boolean {
+  return [...(activeCues ?? [])].some((cue) => cue instanceof VTTCue && cue.line !== 'auto');
 }

@@ -65,6 +65,13 @@ function toList(ranges: TimeRanges): MediaTimeRange[] {
   return Array.from({ length: ranges.length }, range);
 }
 
+/** A removed element would load on, and keep one of the few connections that the server has for the page. */
+function stopLoading(media: HTMLMediaElement): void {
+  media.replaceChildren();
+  media.removeAttribute('src');
+  media.load();
+}
+
 type MediaProps<Media> = MediaHTMLAttributes<Media> & RefAttributes<Media>;
 
 /** Makes a hook that follows an element of this kind. The hook takes the element or its properties. */
@@ -93,6 +100,13 @@ function useMediaElement<Media extends HTMLMediaElement>(
   }, [media]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the element starts anew with a new source.
   useEffect(() => adopt(), [props.src, props.autoPlay]);
+
+  useEffect(() => {
+    const used = media.current;
+    return () => {
+      if (used && !used.isConnected) stopLoading(used);
+    };
+  }, [media]);
 
   const tellCallerToo =
     (name: keyof typeof NEWS): ReactEventHandler<Media> =>

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { StyleSheet } from '../library/discrete';
 import { View } from '../library/view';
 import { useRestartableTimeout } from './hooks';
@@ -31,6 +31,7 @@ export function HidingControlContainer({
   const [isIdle, setIsIdle] = useState(false);
   const [, , restartIdleTimer] = useRestartableTimeout(() => setIsIdle(true), idleDelay);
   const isShown = paused || isFocused || (isHovered && !isIdle);
+  const meetsHidden = useRef(false);
 
   function wake() {
     setIsHovered(true);
@@ -43,9 +44,12 @@ export function HidingControlContainer({
       style={StyleSheet.absoluteFill}
       onPointerMove={wake}
       onClick={wake}
+      onTouchStart={() => {
+        meetsHidden.current = !isShown;
+      }}
       onTouchEnd={(event) => {
         // A tap on hidden controls only shows them: the click that follows would meet one.
-        if (!isShown && event.cancelable) event.preventDefault();
+        if (meetsHidden.current && event.cancelable) event.preventDefault();
         wake();
       }}
       onMouseLeave={() => {

@@ -1,6 +1,7 @@
 import type { ReactNode, Ref, VideoHTMLAttributes } from 'react';
 import { Images } from '../library/images';
 import type { CaptionTrack } from './caption_tracks';
+import './captions.css';
 import { useVideoElement } from './hooks';
 import { getEnglishLanguageName } from './language_util';
 import { MediaPlayerContext } from './media_player_context';
@@ -22,6 +23,7 @@ export function VideoElementProvider({
 }: VideoElementProps) {
   const player = useVideoElement(
     <video
+      className="ov-captioned"
       playsInline
       // Caption files are read only from servers that allow it to every page.
       crossOrigin="anonymous"

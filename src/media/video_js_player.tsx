@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import videojs from 'video.js/core';
 import 'video.js/dist/video-js.css';
 import { getMimeTypeFromUrl } from '../library/component_utils';
+import { useAttempts } from './use_attempts';
 
 export type LibraryPlayer = ReturnType<typeof videojs>;
 
@@ -36,6 +37,7 @@ export default function VideoJsPlayer({
 }: VideoJsProps & { options: object }) {
   const container = useRef<HTMLDivElement>(null);
   const player = useRef<LibraryPlayer>(null);
+  const [attempt, noteFailure] = useAttempts();
 
   const start = useEffectEvent(() => {
     // A player that goes takes its element with it: each has one of its own.
@@ -49,6 +51,7 @@ export default function VideoJsPlayer({
   });
   const getReady = useEffectEvent((made: LibraryPlayer, video: HTMLVideoElement) => {
     answerTouches(made, video);
+    made.on('error', noteFailure);
     made.on('playing', () => tell('onPlaying'));
     made.on('pause', () => tell('onPause'));
     made.on('ended', () => tell('onEnded'));
@@ -73,7 +76,7 @@ export default function VideoJsPlayer({
     return () => stop();
   }, [options]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: equal sources in a new list are no news.
-  useEffect(() => load(), [options, JSON.stringify(sources)]);
+  useEffect(() => load(), [options, attempt, JSON.stringify(sources)]);
   return <div ref={container} style={{ height: '100%', width: '100%' }} />;
 }
 

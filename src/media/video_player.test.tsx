@@ -52,6 +52,12 @@ async function show(props: Partial<VideoPlayerProps> = {}) {
 
 const byId = (testID: string) => page.getByTestId(testID).element() as HTMLElement;
 
+it('stops loading when it is removed', async () => {
+  const video = await show();
+  screen.unmount();
+  await expect.poll(() => video.networkState).toBe(HTMLMediaElement.NETWORK_EMPTY);
+});
+
 it('seeks to where the finger is on its bar, turned and zoomed as it may be', async () => {
   const video = await show({ angle: 90, style: { transform: 'rotate(90deg)' } });
   await video.play();
@@ -94,17 +100,21 @@ it('finds out how long a recording is that does not say so', async () => {
   const canvas = document.createElement('canvas');
   const pen = canvas.getContext('2d');
   const recorder = new MediaRecorder(canvas.captureStream());
-  const recorded = new Promise<Blob>((resolve) => {
-    recorder.ondataavailable = ({ data }) => resolve(data);
+  const parts: Blob[] = [];
+  recorder.ondataavailable = ({ data }) => parts.push(data);
+  const recorded = new Promise((resolve) => {
+    recorder.onstop = resolve;
   });
-  recorder.start();
-  for (let frame = 0; frame < 10; frame++) {
+  // In parts, of which the first can't tell the length; shorter ones are read to the end at once.
+  recorder.start(100);
+  for (let frame = 0; frame < 60; frame++) {
     pen?.fillRect(frame, 0, 1, 1);
     await wait(50);
   }
   recorder.stop();
-  const video = await show({ src: URL.createObjectURL(await recorded) });
-  expect(video.duration).toBeLessThan(2);
+  await recorded;
+  const video = await show({ src: URL.createObjectURL(new Blob(parts)) });
+  expect(video.duration).toBeLessThan(5);
   expect(video.currentTime).toBe(0);
 });
 
@@ -112,7 +122,9 @@ it('shows hidden controls at a tap, and pauses at the next', async () => {
   const video = await show({ autoPlay: true });
   const region = byId(':play-pause-region-media');
   const tap = async () => {
-    await touch.start(centreOf(region));
+    const { x, y } = centreOf(region);
+    await touch.start({ x, y });
+    await touch.move({ x: x + 3, y });
     await touch.end();
     await wait(400);
   };

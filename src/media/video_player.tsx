@@ -13,6 +13,7 @@ import { type CaptionTrack, showPreferredCaptions } from './caption_tracks';
 import { findDuration } from './find_duration';
 import { leaveFullScreen } from './fullscreen';
 import { useMediaPlayer } from './media_player_context';
+import { useAttempts } from './use_attempts';
 import { VideoControls } from './video_controls';
 import { VideoElementProvider } from './video_element_provider';
 import { VideoErrorPill } from './video_error_pill';
@@ -56,8 +57,18 @@ const styles = StyleSheet.create({
 });
 
 /** A video in a box of its own over the page. Another address makes another player. */
-export function VideoPlayer(props: VideoPlayerProps) {
-  return <PlayerOfOneVideo key={props.src} {...props} />;
+export function VideoPlayer({ onError, ...props }: VideoPlayerProps) {
+  const [attempt, noteFailure] = useAttempts();
+  return (
+    <PlayerOfOneVideo
+      key={`${attempt} ${props.src}`}
+      onError={(event) => {
+        noteFailure();
+        onError?.(event);
+      }}
+      {...props}
+    />
+  );
 }
 
 function PlayerOfOneVideo({

@@ -53,7 +53,6 @@ export default function NavBarBench() {
             imageSrc={Images.Icons.drafts_black}
             imageProps={{ resizeMode: 'contain', style: NavBarButtonStyles.icon }}
             spacerWidth={5}
-            style={{ flexDirection: 'row', alignItems: 'center' }}
             text="Draft"
             onPress={() => report('draft')}
           />

@@ -1,6 +1,6 @@
 import { FabricObject, Point, type TBBox, util } from 'fabric';
 import { setDefaults } from './class_defaults';
-import { clipShapesOf } from './clip_path';
+import { clipShapesOf, extentOfClip } from './clip_path';
 
 declare module 'fabric' {
   interface FabricObject {
@@ -31,8 +31,8 @@ function getClippedBoundingRect(this: FabricObject): TBBox {
 /** Where a shape lets its object show: a clip path has no outline, even if the shape has a width for one. */
 function boxOfArea(shape: FabricObject): TBBox {
   const matrix = shape.calcTransformMatrix();
-  const right = shape.width / 2;
-  const bottom = shape.height / 2;
+  const right = extentOfClip(shape.width) / 2;
+  const bottom = extentOfClip(shape.height) / 2;
   const corners = [
     new Point(-right, -bottom),
     new Point(right, -bottom),

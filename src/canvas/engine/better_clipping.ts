@@ -1,7 +1,10 @@
 import { BaseFabricObject, type FabricObject, FabricText, util } from 'fabric';
-import { clipShapesOf, pageEdgesOf } from './clip_path';
+import { clipShapesOf, extentOfClip, pageEdgesOf } from './clip_path';
 import { wrapMethod } from './fabric_internals';
 import { isGroup } from './saved_keys';
+
+/** While a picture of one object is taken, it lies apart from the page, and so from the page's edges. */
+let objectInPicture: BaseFabricObject | undefined;
 
 /**
  * A clip group without a cache is applied member by member, each with its own mode and place, so that
@@ -11,8 +14,18 @@ export function addBetterClipping(): void {
   wrapMethod(BaseFabricObject.prototype, 'render', (render) => {
     return function (this: BaseFabricObject, ctx) {
       const edges = edgesCutByCanvas(this);
-      if (edges.length > 0) renderWithin(edges, this, ctx, render);
-      else render.call(this, ctx);
+      if (edges.length === 0) render.call(this, ctx);
+      else renderWithin(this === objectInPicture ? [] : edges, this, ctx, render);
+    };
+  });
+  wrapMethod(BaseFabricObject.prototype, 'toCanvasElement', (takePicture) => {
+    return function (this: BaseFabricObject, options) {
+      objectInPicture = this;
+      try {
+        return takePicture.call(this, options);
+      } finally {
+        objectInPicture = undefined;
+      }
     };
   });
   wrapMethod(BaseFabricObject.prototype, '_drawClipPath', (drawFromNewSurface) => {
@@ -52,9 +65,10 @@ function renderWithin(
   render: BaseFabricObject['render'],
 ): void {
   const { clipPath } = object;
-  const hasOtherShapes = clipShapesOf(object).length > edges.length;
+  const hasOtherShapes = clipShapesOf(object).length > pageEdgesOf(object).length;
   ctx.save();
-  for (const { width, height } of edges) {
+  for (const edge of edges) {
+    const [width, height] = [extentOfClip(edge.width), extentOfClip(edge.height)];
     ctx.beginPath();
     ctx.rect(-width / 2, -height / 2, width, height);
     ctx.clip();

@@ -1,5 +1,5 @@
 import { type Canvas, type FabricObject, Point, Rect, type TMat2D, util } from 'fabric';
-import type { FeatureFlagMap } from '../../services/feature_flags';
+import type { FeatureFlags } from '../../services/feature_flags_container';
 import { isBackgroundImage } from './background_image';
 import { dispatchViewportEvent } from './viewport_events';
 
@@ -52,7 +52,7 @@ export class CanvasViewportManager {
 
   constructor(
     private readonly canvas: Canvas,
-    private readonly featureFlags: FeatureFlagMap = {},
+    private readonly featureFlags: FeatureFlags = {},
   ) {}
 
   /** Fits the page into the element. The user's zoom stays, and so does the place that is looked at. */

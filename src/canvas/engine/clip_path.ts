@@ -4,6 +4,12 @@ import { isGroup, type OrvaneGroupType } from './saved_keys';
 /** Saved numbers are rounded, so what is centred on the page may lie this far off. */
 const TOLERANCE = 0.01;
 
+/** As wide or high as this, a clip doesn't limit an object in that direction. */
+export const UNBOUNDED = 20000;
+
+/** Larger than any page. */
+const ENDLESS = 1e7;
+
 /** The library types clip paths as less than the full objects that they are. */
 function clipPathOf(object: BaseFabricObject): FabricObject | undefined {
   return object.clipPath as FabricObject | undefined;
@@ -27,6 +33,11 @@ export function pageEdgesOf(object: BaseFabricObject): FabricObject[] {
     const { x, y } = shape.getCenterPoint();
     return Math.abs(x) < TOLERANCE && Math.abs(y) < TOLERANCE;
   });
+}
+
+/** How far a clip of this width or height reaches: pages can grow larger than the largest clip. */
+export function extentOfClip(side: number): number {
+  return side < UNBOUNDED ? side : ENDLESS;
 }
 
 /** The object's clip group, made now if it has none. A clip path that is a single shape becomes its member. */

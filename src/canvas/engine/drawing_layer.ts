@@ -47,13 +47,13 @@ export function addStroke(layer: Group, stroke: Path): void {
 export function changeWithin(layer: Group, box: TBBox, change: () => void): void {
   const ctx = keepPicture(layer, change);
   if (!ctx) return;
-  const place = placeOfPicture(layer);
-  const toPixel = (x: number, y: number) => toCanvasPixels(layer, new Point(x, y)).subtract(place);
-  const start = toPixel(box.left, box.top);
-  const end = toPixel(box.left + box.width, box.top + box.height);
-  const [x, y] = [Math.floor(start.x), Math.floor(start.y)];
-  const pixels = [x, y, Math.ceil(end.x) - x, Math.ceil(end.y) - y] as const;
   const transform = ctx.getTransform();
+  const center = layer.getCenterPoint();
+  const start = transform.transformPoint({ x: box.left - center.x, y: box.top - center.y });
+  const [x, y] = [Math.floor(start.x), Math.floor(start.y)];
+  const width = Math.ceil(start.x + box.width * transform.a) - x;
+  const height = Math.ceil(start.y + box.height * transform.d) - y;
+  const pixels = [x, y, width, height] as const;
   ctx.save();
   ctx.setTransform(1, 0, 0, 1, 0, 0);
   ctx.beginPath();

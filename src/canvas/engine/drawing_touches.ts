@@ -1,5 +1,6 @@
 import { Canvas, type FabricObject, Point, type TPointerEvent, util } from 'fabric';
 import { internalsOf, wrapMethod } from './fabric_internals';
+import { isDrawing } from './stroke_targets';
 
 declare module 'fabric' {
   interface Canvas {
@@ -9,7 +10,6 @@ declare module 'fabric' {
 }
 
 interface CanvasInternals {
-  _isCurrentlyDrawing?: boolean;
   _getPointerImpl(event: TPointerEvent, isInViewport?: boolean): Point;
 }
 
@@ -20,7 +20,7 @@ export function customMouseEventHandlers(): void {
     '_onMouseDownInDrawingMode',
     (startStroke) =>
       function (this: Canvas, event) {
-        if (this._playVideoTarget || internalsOf<CanvasInternals>(this)._isCurrentlyDrawing) return;
+        if (this._playVideoTarget || isDrawing(this)) return;
         if ('changedTouches' in event) this.mainTouchId = event.changedTouches[0]?.identifier;
         startStroke.call(this, event);
       },
@@ -32,13 +32,9 @@ export function customMouseEventHandlers(): void {
     '_onTouchEnd',
     (end) =>
       function (this: Canvas, event) {
-        const isDrawing =
-          this.isDrawingMode && internalsOf<CanvasInternals>(this)._isCurrentlyDrawing;
-        if (isDrawing && event.touches.length > 0 && mainTouchOf(this, event)) {
-          this.__onMouseUp(event);
-        } else {
-          end.call(this, event);
-        }
+        const isOneOfMany = event.touches.length > 0;
+        if (isDrawing(this) && isOneOfMany && mainTouchOf(this, event)) this.__onMouseUp(event);
+        else end.call(this, event);
       },
   );
 

@@ -16,7 +16,11 @@ export function wrapMethod<Host extends object, Name extends keyof Host & string
   name: Name,
   wrap: (original: Host[Name]) => Host[Name],
 ): void {
-  setOnPrototype(host, name, wrap(host[name]));
+  // What the class inherits may itself be wrapped later.
+  const inherited = function (this: Host, ...args: unknown[]) {
+    return Object.getPrototypeOf(host)[name].apply(this, args);
+  } as Host[Name];
+  setOnPrototype(host, name, wrap(Object.hasOwn(host, name) ? host[name] : inherited));
 }
 
 /** Not enumerable, like a class's own members: walking over an object meets only what is its own. */

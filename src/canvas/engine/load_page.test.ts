@@ -1,5 +1,6 @@
 import { Canvas, Path, Rect } from 'fabric';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { slowPicturesDown } from '../../../tests/slow_pictures';
 import { loadPage } from './load_page';
 import { OrvaneFabricExtensions } from './orvane_fabric_extensions';
 import type { FabricData, ObjectRecord } from './page_record';
@@ -46,6 +47,7 @@ test('a page of an older line of the library looks the same and is saved under t
         src: photo,
         crossOrigin: '',
         filters: [],
+        resizeFilter: { type: 'Resize' },
       },
       {
         ...savedByOldLine,
@@ -82,7 +84,11 @@ test('a page of an older line of the library looks the same and is saved under t
   expect(pixelAt(320, 115)).toEqual([0, 255, 0, 255]);
 
   for (const object of canvas.getObjects()) object.set('opacity', 0.5);
-  expect(savedPage().objects.map(({ type }) => type)).toEqual(['circle', 'image', 'textbox']);
+  expect(savedPage().objects).toMatchObject([
+    { type: 'circle' },
+    { type: 'image', crossOrigin: 'anonymous', resizeFilter: { type: 'Resize' } },
+    { type: 'textbox' },
+  ]);
 });
 
 test('a picture that does not load keeps its place in the saved page', async () => {
@@ -107,14 +113,17 @@ test('a picture that does not load keeps its place in the saved page', async () 
   expect(onFailedObject).toHaveBeenCalledOnce();
 });
 
+test('a picture that is shown is not loaded again, so that an undo needs no network', async () => {
+  const picture = { type: 'image', version: '7.4.0', left: 0, top: 0, src: photo };
+  await loadPage(canvas, { objects: [{ ...picture, orvaneLockStatus: 'locked' }] });
+  const startLoading = vi.spyOn(HTMLImageElement.prototype, 'src', 'set');
+  await loadPage(canvas, { objects: [picture] });
+  expect(startLoading).not.toHaveBeenCalled();
+  expect(canvas.getObjects('image')).toMatchObject([{ orvaneLockStatus: undefined }]);
+});
+
 test('a newer page overtakes one that is still loading', async () => {
-  const setSource = Object.getOwnPropertyDescriptor(HTMLImageElement.prototype, 'src')?.set;
-  vi.spyOn(HTMLImageElement.prototype, 'src', 'set').mockImplementation(function (
-    this: HTMLImageElement,
-    address,
-  ) {
-    setTimeout(() => setSource?.call(this, address), 100);
-  });
+  slowPicturesDown(100);
   const added: string[] = [];
   canvas.on('object:added', ({ target }) => added.push(target.type));
   const picture = { type: 'image', version: '7.4.0', left: 0, top: 0, src: photo };

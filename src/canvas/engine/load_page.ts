@@ -1,4 +1,4 @@
-import { Canvas, IText, type StaticCanvas, type TFiller } from 'fabric';
+import { Canvas, FabricImage, IText, type StaticCanvas, type TFiller } from 'fabric';
 import { joinBoxes } from './boxes';
 import { changedBoxes, changeOfTop } from './changed_boxes';
 import { internalsOf } from './fabric_internals';
@@ -39,6 +39,7 @@ export async function loadPage(
     signal,
     loadPicture: pictureLoader(
       signal,
+      picturesOn(canvas),
       failedBefore.map(({ src }) => src),
     ),
     onFailedObject: (record) => failedBefore.includes(record) || onFailedObject?.(record),
@@ -118,6 +119,13 @@ function endSelection(canvas: StaticCanvas): void {
   if (active instanceof IText && active.isEditing) active.exitEditing();
   canvas.discardActiveObject();
   canvas.requestRenderAll();
+}
+
+function picturesOn(canvas: StaticCanvas): HTMLImageElement[] {
+  return canvas.getObjects().flatMap((object) => {
+    const element = object instanceof FabricImage && object._originalElement;
+    return element instanceof HTMLImageElement ? element : [];
+  });
 }
 
 function unrevivedRecords(canvas: StaticCanvas): ObjectRecord[] {

@@ -36,7 +36,7 @@ export const LockUtils = {
   },
 
   /** Stores the status and makes the canvas obey it, or refuses on the console. */
-  setLockStatusForObject(object: FabricObject, lockStatus: LockStatus): void {
+  setLockStatusForObject(object: Lockable, lockStatus: LockStatus): void {
     if (lockStatus !== NOT_APPLICABLE && !LockUtils.isObjectLockable(object)) {
       console.error(`Attempt to lock an object that should not have that option: ${object}`);
     } else if (lockStatus === ALLOW_MOVE_ONLY && !LockUtils.isLockSizeEnabled) {
@@ -63,6 +63,9 @@ export const LockUtils = {
       ...(object.type === 'textbox' && { editable: !keepsSize }),
     };
     if (object instanceof FabricObject) {
+      // Each object of a page is locked anew when the page loads, mostly as it is already.
+      const names = Object.keys(flags) as (keyof typeof flags)[];
+      if (names.every((name) => object.get(name) === flags[name])) return;
       // A label in editing keeps some of them until the editing ends; `set` knows which.
       object.set(flags);
       object.canvas?.requestRenderAll();

@@ -163,12 +163,21 @@ function savedNumber(value: number): number {
   return util.toFixed(value, config.NUM_FRACTION_DIGITS) + 0;
 }
 
-/** Has an object looked at anew, together with all that is in it. */
+/** Has an object looked at anew, together with the groups that it is in and all that is in it. */
 export function distrustRecord(object: FabricObject): void {
+  for (let holder = object.group; holder; holder = holder.group) distrustFields(holder);
+  distrustParts(object);
+}
+
+function distrustParts(object: FabricObject): void {
+  distrustFields(object);
+  if (isGroup(object)) object.getObjects().forEach(distrustParts);
+  if (object.clipPath) distrustParts(object.clipPath as FabricObject);
+}
+
+function distrustFields(object: FabricObject): void {
   const taken = internalsOf<Recorded>(object)[TAKEN];
   if (taken) taken.names = ['looked at anew'];
-  if (isGroup(object)) object.getObjects().forEach(distrustRecord);
-  if (object.clipPath) distrustRecord(object.clipPath as FabricObject);
 }
 
 /** To be told of each time that a group is drawn from its members. */

@@ -79,11 +79,9 @@ export class OrvaneVideo extends FabricImage implements VideoKeys {
   }
 
   /** A poster that can't be loaded gives a video without a picture element. */
-  static override async fromURL(url: string, options: VideoOptions = {}): Promise<OrvaneVideo> {
-    const element = await util
-      .loadImage(url, { crossOrigin: options.crossOrigin as 'anonymous' })
-      .catch(() => undefined);
-    return new OrvaneVideo(element, options);
+  static override async fromURL(url: string, options?: VideoOptions): Promise<OrvaneVideo> {
+    const poster = util.loadImage(url, { crossOrigin: 'anonymous' });
+    return new OrvaneVideo(await poster.catch(() => undefined), options);
   }
 }
 

@@ -7,10 +7,17 @@ const PATIENCE_AFTER_FAILURE = 1000;
 
 /**
  * Loads the pictures of one page, each address once, and always with cross-origin access: a single
- * picture without it would make every later export and recording of the canvas fail.
+ * picture without it would make every later export and recording of the canvas fail. Those that are
+ * `shown` already are there even if the network is gone.
  */
-export function pictureLoader(signal: AbortSignal, failedBefore: unknown[]): LoadPicture {
-  const pictures = new Map<string, Promise<HTMLImageElement>>();
+export function pictureLoader(
+  signal: AbortSignal,
+  shown: HTMLImageElement[],
+  failedBefore: unknown[],
+): LoadPicture {
+  const pictures = new Map<string | null, Promise<HTMLImageElement>>(
+    shown.map((picture) => [picture.getAttribute('src'), Promise.resolve(picture)]),
+  );
   return (address) => {
     const known = pictures.get(address);
     if (known) return known;

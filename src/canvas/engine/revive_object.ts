@@ -56,14 +56,15 @@ export function reviveObjects(
 
 async function reviveObject(record: ObjectRecord, options: RevivalOptions): Promise<FabricObject> {
   if (!classRegistry.has(record.type)) throw new Error(`No objects are of type ${record.type}`);
-  const { clipPath, fill, stroke, ...fields } = inPresentForm(record);
+  const present = inPresentForm(record);
+  const { clipPath, fill, stroke, ...fields } = present;
   const object = await build(fields, options);
   if (clipPath) [object.clipPath] = await reviveObjects([clipPath], options);
   for (const [key, value] of Object.entries({ fill, stroke })) {
     if (value === undefined) continue;
     object.set(key, value instanceof Object ? await reviveFill(value, options.loadPicture) : value);
   }
-  deserializeOrvaneProperties(record, object);
+  deserializeOrvaneProperties(present, object);
   rememberRecord(object, record);
   return object;
 }
@@ -84,15 +85,20 @@ async function build(record: FieldsOfObject, options: RevivalOptions): Promise<F
     }
     case 'image':
     case 'orvaneVideo': {
-      const { src, filters = [], ...pictureFields } = fields;
+      const { src, ...pictureFields } = fields;
       const element = await options.loadPicture(src as string);
-      const revivedFilters = await util.enlivenObjects(filters as object[], options);
+      const filters = await reviveFilters(fields.filters);
+      const [resizeFilter] = await reviveFilters(fields.resizeFilter && [fields.resizeFilter]);
       const Picture = classRegistry.getClass<PictureClass>(type);
-      return new Picture(element, { ...pictureFields, filters: revivedFilters });
+      return new Picture(element, { ...pictureFields, filters, resizeFilter });
     }
     default:
       return classRegistry.getClass<WithFromObject>(type).fromObject(fields);
   }
+}
+
+function reviveFilters(records: unknown) {
+  return util.enlivenObjects((records ?? []) as object[]);
 }
 
 /** Pages are kept for years: what an older line of the library meant, said in today's way. */
@@ -103,5 +109,7 @@ function inPresentForm(record: ObjectRecord): ObjectRecord {
       if (typeof record[angle] === 'number') present[angle] = (record[angle] * 180) / Math.PI;
     }
   }
+  // That is how every picture is loaded, and how a copy has to load it again.
+  if ('src' in record) present.crossOrigin = 'anonymous';
   return present;
 }

@@ -75,7 +75,8 @@ export async function getShapeFromShapeDescriptor(
         orvaneGroupType: ORVANE_GROUP_TYPE.SHAPE,
         orvaneIsComplexShape: descriptor.isComplexShape,
       });
-  shape.set({ orvaneShapeId: id, snapAngle, lockUniScaling: descriptor.lockNonUniformScaling });
+  const lockUniScaling = Boolean(descriptor.lockNonUniformScaling);
+  shape.set({ orvaneShapeId: id, snapAngle, lockUniScaling });
   applyStylePropsToShape(stylePreset.getStyle(), shape);
   return { shape, stylePreset };
 }

@@ -1,8 +1,10 @@
 import { Canvas } from 'fabric';
 import { internalsOf, wrapMethod } from './fabric_internals';
 
-interface DrawingCanvas {
-  _isCurrentlyDrawing?: boolean;
+/** Whether a stroke is under way. */
+export function isDrawing(canvas: Canvas): boolean {
+  const { _isCurrentlyDrawing } = internalsOf<{ _isCurrentlyDrawing?: boolean }>(canvas);
+  return canvas.isDrawingMode && _isCurrentlyDrawing === true;
 }
 
 /** While a stroke is drawn, its points have no target: looking for one would take longer than drawing. */
@@ -12,9 +14,7 @@ export function customFindTarget(): void {
     'findTarget',
     (findTarget) =>
       function (this: Canvas, e) {
-        const isDrawing =
-          this.isDrawingMode && internalsOf<DrawingCanvas>(this)._isCurrentlyDrawing;
-        return isDrawing && e.type.endsWith('move')
+        return isDrawing(this) && e.type.endsWith('move')
           ? { subTargets: [], currentSubTargets: [] }
           : findTarget.call(this, e);
       },

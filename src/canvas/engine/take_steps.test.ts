@@ -1,4 +1,4 @@
-import { Rect, Textbox } from 'fabric';
+import { Group, Path, Rect, Textbox } from 'fabric';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { countDifferences, draw, openPage } from '../../../tests/drawn_page';
 import { loadPage } from './load_page';
@@ -50,6 +50,20 @@ test('undo and redo look as if the whole page were drawn anew', async () => {
       false,
     );
   }
+});
+
+test('an erasing is undone close up, too, where a layer is larger than its picture may be', async () => {
+  const zigzag = Array.from({ length: 120 }, (_, index) => `L ${8 * index} ${index % 2 ? 0 : 800}`);
+  const stroke = new Path(`M 0 0 ${zigzag.join(' ')}`, { stroke: '#00bcff', strokeWidth: 5 });
+  page.canvas.add(new Group([stroke], { orvaneGroupType: 'drawing', erasable: true }));
+  page.viewport.zoomTo(4);
+  page.canvas.renderAll();
+  const before = page.saved();
+  const shown = page.pixels();
+  page.takeEraser(60);
+  await draw([200, 300], [600, 300]);
+  await loadPage(page.canvas, before);
+  expect(countDifferences(page.pixels(), shown)).toBeLessThan(200);
 });
 
 function drawAnew(): void {

@@ -1,5 +1,6 @@
 import { FabricObject, Pattern } from 'fabric';
 import type { FillRecord, ObjectRecord } from './page_record';
+import { savedCoordinates } from './saved_coordinates';
 
 const PLACE = 'left top originX originY width height scaleX scaleY angle'.split(' ');
 
@@ -25,7 +26,8 @@ export class UnrevivedObject extends FabricObject {
 
   /** Only its group may have moved it. */
   override toObject(): ObjectRecord {
-    return { ...this.savedRecord, left: this.left, top: this.top };
+    const [left, top] = savedCoordinates({ x: this.left, y: this.top });
+    return { ...this.savedRecord, left, top };
   }
 }
 

@@ -44,6 +44,20 @@ test('strokes that leave the page are cut there and do not enlarge it', async ()
   expect([page.pixelAt(799, 305), page.pixelAt(45, 500)]).toEqual([BLUE, BLUE]);
 });
 
+test('a page larger than the largest clip cuts nothing within itself', async () => {
+  const { canvas, viewport } = page;
+  const [bounds] = canvas.getObjects();
+  bounds?.set({ width: 24000, height: 12000 });
+  bounds?.setCoords();
+  viewport.setViewportToBounds();
+  page.takePen('#00bcff', 10);
+  await draw([760, 590], [780, 599]);
+  const [layer] = canvas.getObjects().slice(-1);
+  expect(clipsOf(layer as Rect)).toEqual([[20000, 18000]]);
+  canvas.renderAll();
+  expect(page.pixelAt(770, 595)).toEqual(BLUE);
+});
+
 test('a layer that was erased past the edge and loaded again keeps its one edge', async () => {
   const { canvas, clips } = page;
   page.takePen('#00bcff', 10);
@@ -112,4 +126,10 @@ test('a clip path of its own goes on to cut an object that reaches past the page
     [255, 255, 255, 255],
   ]);
   expect(rect.getClippedBoundingRect()).toMatchObject({ left: 500, top: -100, height: 200 });
+});
+
+test('a copy of an object that leaves the page shows the whole of it', () => {
+  const copy = add({ width: 3000, height: 600, fill: '#00bcff' }).toCanvasElement();
+  const pixelAt = (x: number) => copy.getContext('2d')?.getImageData(x, 300, 1, 1).data;
+  expect([10, 1500, 2990].map((x) => [...(pixelAt(x) ?? [])])).toEqual([BLUE, BLUE, BLUE]);
 });

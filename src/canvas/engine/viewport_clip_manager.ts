@@ -1,9 +1,6 @@
 import { type Canvas, type FabricObject, Rect, type TBBox } from 'fabric';
-import { clipShapesOf, ensureClipGroup, pageEdgesOf } from './clip_path';
+import { clipShapesOf, ensureClipGroup, extentOfClip, pageEdgesOf, UNBOUNDED } from './clip_path';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
-
-/** As wide or high as this, a clip doesn't limit an object in that direction. */
-const UNBOUNDED = 20000;
 
 /** Sizes and places that differ by less are the same; saved numbers are rounded. */
 const TOLERANCE = 0.01;
@@ -80,7 +77,7 @@ export function isCutInSight(object: FabricObject, { vptCoords: { tl, br } }: Ca
 }
 
 function isSmaller(clip: number, view: number): boolean {
-  return clip < view - VIEW_TOLERANCE;
+  return extentOfClip(clip) < view - VIEW_TOLERANCE;
 }
 
 /** The smallest size of a box around the page's origin that holds the whole of another box. */

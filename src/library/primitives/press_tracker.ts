@@ -97,7 +97,8 @@ export class PressTracker {
       if (this.handlers.isDisabled) return;
       event.preventDefault();
       event.stopPropagation();
-      if (!this.press) this.followKey(event.currentTarget, event.nativeEvent);
+      // A key that was held before the focus came here presses nothing.
+      if (!this.press && !event.repeat) this.followKey(event.currentTarget, event.nativeEvent);
     },
     onClick: (event) => {
       if (event.detail === 0 && !this.handlers.isDisabled && claim(event)) {

@@ -15,7 +15,7 @@ export interface TextProps extends PrimitiveProps {
   selectable?: boolean;
 }
 
-/** A run of text that keeps its line breaks and blanks. */
+/** A run of text that keeps its line breaks and blanks, and reads as its language does. */
 export function Text({ onPress, ...props }: TextProps) {
   return onPress ? <PressableText {...props} onPress={onPress} /> : <PlainText {...props} />;
 }
@@ -42,5 +42,5 @@ function PlainText({ ref, numberOfLines = 0, selectable, style, ...props }: Text
     ...props,
     style: [own, style],
   });
-  return <span {...attributes} ref={ref} />;
+  return <span dir="auto" {...attributes} ref={ref} />;
 }

@@ -72,6 +72,7 @@ export function TextInput({
 
   const attributes = {
     autoCapitalize: 'sentences',
+    dir: 'auto',
     ...toAttributes('orvane-text-input', undefined, props),
     ...{ value, defaultValue, placeholder, maxLength, autoComplete, onFocus, onBlur },
     autoCorrect: autoCorrect ? 'on' : 'off',

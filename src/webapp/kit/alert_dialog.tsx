@@ -25,6 +25,8 @@ export function AlertDialog({ alert, onClose }: AlertDialogProps) {
       maxWidth="sm"
       pageTitle={title}
       aria-describedby={alert.message ? messageId : undefined}
+      // Errors can hold addresses and names of files.
+      sx={{ overflowWrap: 'anywhere' }}
       onClose={() => onClose()}
     >
       <DialogTitle>{title}</DialogTitle>

@@ -12,6 +12,7 @@ import { CoreSwitch } from './core_switch';
 import { Dialog } from './dialog';
 import { IconButton } from './icon_button';
 import { MenuItem } from './menu_item';
+import { setPageTitles, usePageTitle } from './page_title';
 import { TapTooltip } from './tap_tooltip';
 
 afterEach(() => {
@@ -116,23 +117,39 @@ test('a switch records its changes; the compact look gives way to the caller’s
   stop();
 });
 
-test('the page is titled by the dialog that opened last, until that closes', () => {
-  document.title = 'Messages';
-  const dialogs = (first: string, second: boolean) => (
-    <>
-      <Dialog open pageTitle={first} />
-      <Dialog open={second} pageTitle="Second" />
+function Titled({ title, children }: { title?: string; children?: ReactNode }) {
+  usePageTitle(title);
+  return children;
+}
+
+test('the page is titled by what was shown last, in the form of the page', () => {
+  setPageTitles('%s - Orvane', 'Orvane');
+  const screen = (title?: string, dialog?: string) => (
+    <Titled title={title}>
+      <Dialog open={dialog !== undefined} pageTitle={dialog} />
       <Dialog open />
-    </>
+    </Titled>
   );
-  const { update, unmount } = mount(dialogs('First', false));
+  const { update, unmount } = mount(screen('Messages', 'Message Info'));
   const titles = [document.title];
-  for (const next of [dialogs('First', true), dialogs('1st', true), dialogs('1st', false)]) {
+  for (const next of [
+    screen('(1) Messages', 'Message Info'),
+    screen('(1) Messages'),
+    screen('(1) Messages', 'Save $& Post'),
+    screen(),
+  ]) {
     update(next);
     titles.push(document.title);
   }
+  expect(titles).toEqual([
+    'Message Info - Orvane',
+    'Message Info - Orvane',
+    '(1) Messages - Orvane',
+    'Save $& Post - Orvane',
+    'Orvane',
+  ]);
   unmount();
-  expect([...titles, document.title]).toEqual(['First', 'Second', 'Second', '1st', 'Messages']);
+  setPageTitles('%s', '');
 });
 
 /** Comes and goes at once: the time that a tooltip takes to fade is not what is tried here. */

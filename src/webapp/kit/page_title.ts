@@ -1,19 +1,38 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo } from 'react';
 
-/** Of the screens and dialogs that are shown. The latest one is the page's title. */
-const titles = new Map<symbol, string>();
+/** Of the screens and dialogs that are shown, by the order in which they came. */
+const titles = new Map<number, string>();
+let latest = 0;
+let form = '%s';
 let titleWithoutThem = '';
 
-function setTitle(owner: symbol, title: string | undefined) {
-  if (titles.size === 0) titleWithoutThem = document.title;
-  if (title) titles.set(owner, title);
-  else if (!titles.delete(owner)) return;
-  document.title = [...titles.values()].at(-1) ?? titleWithoutThem;
+function update(): void {
+  const title = titles.get(Math.max(...titles.keys()));
+  document.title = title === undefined ? titleWithoutThem : form.replace('%s', () => title);
+}
+
+/** For a page whose titles have a common form, such as "%s - Orvane". Called once, when it starts. */
+export function setPageTitles(commonForm: string, titleOfNoScreen: string): void {
+  form = commonForm;
+  titleWithoutThem = titleOfNoScreen;
+  update();
 }
 
 /** The page has the title while the component shows one, or until a later one takes its place. */
-export function usePageTitle(title: string | undefined) {
-  const [owner] = useState(() => Symbol());
-  useEffect(() => setTitle(owner, title), [owner, title]);
-  useEffect(() => () => setTitle(owner, undefined), [owner]);
+export function usePageTitle(title: string | undefined): void {
+  const isShown = Boolean(title);
+  // Counted while drawing: a screen comes before the dialogs in it, whose effects run first.
+  const order = useMemo(() => (isShown ? ++latest : 0), [isShown]);
+  useEffect(() => {
+    if (!title) return;
+    if (titles.size === 0) titleWithoutThem = document.title;
+    titles.set(order, title);
+    update();
+  }, [order, title]);
+  useEffect(
+    () => () => {
+      if (titles.delete(order)) update();
+    },
+    [order],
+  );
 }

@@ -1,0 +1,194 @@
+import { Rect } from 'fabric';
+import { afterEach, expect, test, vi } from 'vitest';
+import { draw } from '../../../tests/drawn_page';
+import { mount } from '../../../tests/mount';
+import { mouse, touch, wait } from '../../../tests/page_input';
+import { slowPicturesDown } from '../../../tests/slow_pictures';
+import type { FabricData } from '../engine/page_record';
+import type { CanvasView } from './canvas_view';
+import type { CanvasViewProps } from './canvas_view_props';
+import { OrvaneFabricCanvas } from './orvane_fabric_canvas_web';
+import type { PenSettings } from './pen_settings';
+
+const PEN: PenSettings = { mode: 'default', size: 6, color: '#00BCFF' };
+const BLANK: FabricData = { backgroundColor: '#ffffff', objects: [] };
+
+const PHOTO = document.createElement('canvas').toDataURL();
+const PHOTO_PAGE: FabricData = { objects: [{ type: 'image', version: '7.4.0', src: PHOTO }] };
+
+let close = () => {};
+afterEach(() => {
+  close();
+  vi.restoreAllMocks();
+});
+
+/** A view and its owner, which keeps each reported page as the tool does. `calls` tells what the owner heard. */
+function openView() {
+  document.body.style.margin = '0';
+  const calls: string[] = [];
+  const reports: FabricData[] = [];
+  let view = null as CanvasView | null;
+  let props: CanvasViewProps = {
+    fabricData: BLANK,
+    onFabricDataChanged(fabricData) {
+      reports.push(fabricData);
+      props = { ...props, fabricData };
+    },
+    onCanvasInitialized: () => calls.push('initialized'),
+    setDeserializing: (isLoading) => calls.push(isLoading ? 'loading' : 'loaded'),
+    onDeserialize: (error) => calls.push(error ? 'failed' : 'shown'),
+    onDeserializingAndImageLoadingDone: () => calls.push('done'),
+    addExternalAssetsToCanvas: () => calls.push('assets'),
+    drawingMode: 'draw',
+    pen: PEN,
+    dimensions: { width: 800, height: 600 },
+    testID: ':drawing-canvas',
+  };
+  const keep = (current: CanvasView | null) => {
+    view = current;
+  };
+  const element = () => <OrvaneFabricCanvas {...props} ref={keep} />;
+  const mounted = mount(element());
+  function set(change: Partial<CanvasViewProps>): void {
+    props = { ...props, ...change };
+    mounted.update(element());
+  }
+  close = mounted.unmount;
+  return { calls, reports, set, view: view as CanvasView };
+}
+
+test('the owner hears of a load step by step, and no report is loaded back', async () => {
+  const { calls, reports, set, view } = openView();
+  document.addEventListener('canvasLoaded', () => calls.push('announced'), { once: true });
+  await view.whenPageIsShown();
+  await wait(0);
+  const load = ['loading', 'shown', 'loaded', 'done'];
+  expect(calls.splice(0)).toEqual(['initialized', ...load, 'assets', 'announced']);
+
+  await draw([100, 100], [200, 100]);
+  expect(reports).toHaveLength(1);
+  expect(view.serialize().objectData).toBe(reports[0]);
+  expect(calls).toEqual([]);
+
+  // An equal page is another page.
+  set({ fabricData: { ...(reports[0] as FabricData) } });
+  expect(() => view.serialize()).toThrow('still loading');
+  await view.whenPageIsShown();
+  expect(calls).toEqual(load);
+});
+
+test('the newest page wins, and a view that is gone says nothing more', async () => {
+  slowPicturesDown(100);
+  const { calls, set, view } = openView();
+  await view.whenPageIsShown();
+  calls.splice(0);
+  set({ fabricData: PHOTO_PAGE });
+  set({ fabricData: { ...BLANK } });
+  await view.whenPageIsShown();
+  await wait(200);
+  expect(calls.splice(0)).toEqual(['loading', 'loading', 'shown', 'loaded', 'done']);
+  expect(view.getImageCount()).toBe(0);
+
+  set({ fabricData: { ...PHOTO_PAGE } });
+  close();
+  await wait(200);
+  expect(calls).toEqual(['loading']);
+});
+
+test('nothing is drawn on a page that is on its way or did not come', async () => {
+  slowPicturesDown(300);
+  const { calls, reports, set, view } = openView();
+  await view.whenPageIsShown();
+  set({ fabricData: PHOTO_PAGE });
+  await draw([100, 100], [200, 100]);
+  expect(calls.pop()).toBe('loading');
+  await view.whenPageIsShown();
+
+  set({ fabricData: {} as FabricData });
+  await view.whenPageIsShown();
+  expect(calls.pop()).toBe('failed');
+  await draw([100, 100], [200, 100]);
+  expect(reports).toEqual([]);
+
+  set({ fabricData: { ...BLANK } });
+  await view.whenPageIsShown();
+  await draw([100, 100], [200, 100]);
+  expect(reports).toHaveLength(1);
+});
+
+test.each<[string, Partial<CanvasViewProps>]>([
+  ['another pen', { pen: { ...PEN, mode: 'erase' } }],
+  ['the hand tool', { drawingMode: 'select' }],
+  ['a disabled canvas', { isCanvasDisabled: true }],
+  ['another size', { dimensions: { width: 700, height: 600 } }],
+])('%s ends the stroke under way, and what was drawn stays', async (_name, change) => {
+  const { reports, set, view } = openView();
+  await view.whenPageIsShown();
+  await mouse.move({ x: 100, y: 100 });
+  await mouse.down({ x: 100, y: 100 });
+  await mouse.drag({ x: 200, y: 100 });
+  set(change);
+  await vi.waitFor(() => expect(reports).toHaveLength(1));
+  await mouse.drag({ x: 200, y: 200 });
+  await mouse.up({ x: 200, y: 200 });
+  expect(reports).toHaveLength(1);
+
+  set({ pen: PEN, drawingMode: 'draw', isCanvasDisabled: false });
+  await draw([100, 300], [200, 300]);
+  expect(reports).toHaveLength(2);
+});
+
+test('a touch that the system takes away ends its stroke', async () => {
+  const { reports, view } = openView();
+  await view.whenPageIsShown();
+  for (const y of [100, 200]) {
+    await touch.start({ x: 100, y });
+    await touch.move({ x: 200, y });
+    await touch.cancel();
+  }
+  expect(reports).toHaveLength(2);
+});
+
+test('a pen is as wide on the screen at each zoom', async () => {
+  const { set, view } = openView();
+  await view.whenPageIsShown();
+  view._canvas.setZoom(2);
+  const brushOf = (pen: Partial<PenSettings>) => {
+    set({ pen: { ...PEN, size: 10, ...pen } });
+    const { width, color, shadow } = view._canvas.freeDrawingBrush ?? {};
+    return [width, color, shadow?.color, shadow?.blur];
+  };
+  expect(brushOf({ mode: 'glitter', color: '#ff0000' })).toEqual([5, '#ffffff', '#ff0000', 7.5]);
+  expect(brushOf({ alpha: 0.5 })).toEqual([5, 'rgba(0, 188, 255, 0.5)', undefined, undefined]);
+  expect(brushOf({ mode: 'erase' })).toEqual([5, '#333333', undefined, undefined]);
+});
+
+test('each change is a report of its own, and one thumbnail follows them', async () => {
+  const { reports, view } = openView();
+  await view.whenPageIsShown();
+  await wait(100);
+  let thumbnails = 0;
+  const count = () => thumbnails++;
+  window.addEventListener('drawing:thumbnail:changed', count);
+  const { _canvas: canvas } = view;
+  const square = new Rect({ width: 100, height: 100 });
+  canvas.add(square);
+  canvas.fire('object:modified', { target: square });
+  canvas.remove(square);
+  await view._changeBackground('#ff0000', 'color');
+  await view._changeBackground([{ offset: 0, color: '#ff0000' }], 'gradient');
+  await view._changeBackground(PHOTO, 'pattern');
+  await view._changeBackground('#0000ff', 'image');
+  await view.updatePageSettings({ fixedAspectRatio: 1.3333 });
+  expect(reports.map(({ objects }) => objects.length)).toEqual([2, 2, 1, 1, 1, 1, 1]);
+  expect(reports.map(({ background }) => background)).toMatchObject([
+    ...['#ffffff', '#ffffff', '#ffffff', '#ff0000'],
+    ...[{ type: 'linear', coords: { y1: -512, y2: 512 } }, { type: 'pattern' }, '#0000ff'],
+  ]);
+  expect(reports.at(-1)).toMatchObject({ orvanePageSettings: { fixedAspectRatio: 1.3333 } });
+
+  expect(thumbnails).toBe(0);
+  await wait(600);
+  expect(thumbnails).toBe(1);
+  window.removeEventListener('drawing:thumbnail:changed', count);
+});

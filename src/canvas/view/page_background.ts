@@ -1,0 +1,44 @@
+import { type ColorStop, Gradient, Pattern, type TFiller, util } from 'fabric';
+import type { CanvasView } from './canvas_view';
+import { reportChange } from './report_changes';
+
+export type BackgroundChoice =
+  | [color: string, type: 'color']
+  | [pictureAddress: string, type: 'pattern']
+  | [colorStops: ColorStop[], type: 'gradient']
+  /** Neither reported nor drawn: whoever sets it goes on with the page. */
+  | [fill: TFiller | string, type: 'image'];
+
+/** Fills the page that was asked for last, so it waits for one that is still loading. */
+export async function changeBackground(
+  view: CanvasView,
+  ...[option, type]: BackgroundChoice
+): Promise<void> {
+  const { _canvas: canvas, pages } = view;
+  if (!pages.isShown) await pages.whenShown();
+  if (type === 'image') {
+    canvas.backgroundColor = option;
+    return;
+  }
+  if (type === 'pattern') {
+    const { newestLoad } = pages;
+    const source = await util.loadImage(option, { crossOrigin: 'anonymous' });
+    // It was chosen for a page that is no longer there.
+    if (pages.newestLoad !== newestLoad) return;
+    canvas.backgroundColor = new Pattern({ source });
+  } else {
+    canvas.backgroundColor = type === 'gradient' ? createGradient(view, option) : option;
+  }
+  reportChange(view);
+  canvas.requestRenderAll();
+}
+
+/** From the top of the page to its bottom. */
+function createGradient({ _canvasViewportManager: viewport }: CanvasView, colorStops: ColorStop[]) {
+  const { top, bottom } = viewport.getVirtualDimensions();
+  return new Gradient({
+    type: 'linear',
+    coords: { x1: 0, y1: top, x2: 0, y2: bottom },
+    colorStops,
+  });
+}

@@ -1,0 +1,74 @@
+import { loadPage } from '../engine/load_page';
+import type { FabricData } from '../engine/page_record';
+import type { CanvasView } from './canvas_view';
+import { settlePage } from './settle_page';
+
+/** Brings pages onto the canvas. The one that was asked for last wins. */
+export class PageLoader {
+  newestLoad?: Promise<void>;
+  private endHold?: () => void;
+
+  constructor(private readonly view: CanvasView) {}
+
+  /** Whether the canvas holds the page that was asked for last. */
+  get isShown(): boolean {
+    return !this.endHold;
+  }
+
+  /**
+   * From now until the page is on the canvas nothing is reported and no press is taken: it would
+   * be about the page before. After a failure that stays so until another page is there.
+   */
+  load(fabricData: FabricData): void {
+    const { _canvas: canvas, updates } = this.view;
+    const endHold = updates.hold();
+    this.endHold?.();
+    this.endHold = endHold;
+    canvas.wrapperEl.style.pointerEvents = 'none';
+    this.newestLoad = this.run(
+      fabricData,
+      () => this.endHold === endHold && canvas.disposed !== true,
+    );
+  }
+
+  /** Waits for the page that was asked for last, also if that happens meanwhile. */
+  async whenShown(): Promise<void> {
+    for (let load: Promise<void> | undefined; load !== this.newestLoad; ) {
+      load = this.newestLoad;
+      await load;
+    }
+  }
+
+  /** An overtaken load ends without a word. */
+  private async run(fabricData: FabricData, isWanted: () => boolean): Promise<void> {
+    const { view } = this;
+    const objectsBefore = new Set(view._canvas.getObjects());
+    view.props.setDeserializing(true);
+    try {
+      await loadPage(view._canvas, fabricData, {
+        onFailedObject: (record) => view.props.onFailedObjectDeserialization?.(record),
+      });
+      if (!isWanted()) return;
+      settlePage(view, fabricData);
+    } catch (error) {
+      if (isWanted()) view.props.onDeserialize(error);
+      return;
+    }
+    this.endHold?.();
+    this.endHold = undefined;
+    view._canvas.wrapperEl.style.pointerEvents = '';
+    const isSamePage = view._canvas.getObjects().some((object) => objectsBefore.has(object));
+    view.props.onDeserialize(
+      undefined,
+      // After an undo the next press comes soon: the thumbnail waits as after any other change.
+      isSamePage ? view._triggerGenerateThumbnailUrl : () => afterPaint(view._generateThumbnailUrl),
+    );
+    view.props.setDeserializing(false);
+    view.props.onDeserializingAndImageLoadingDone?.();
+  }
+}
+
+/** Runs a step once the browser has shown what is on the page now. */
+function afterPaint(step: () => void): void {
+  requestAnimationFrame(() => setTimeout(step));
+}

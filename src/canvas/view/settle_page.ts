@@ -1,0 +1,33 @@
+import { type FabricObject, Textbox } from 'fabric';
+import { LockUtils } from '../engine/lock_utils';
+import type { FabricData } from '../engine/page_record';
+import { LABEL_EMPTY_PLACEHOLDER } from '../engine/saved_keys';
+import { resizeCanvas } from './canvas_size';
+import type { CanvasView } from './canvas_view';
+import { setViewportToBounds } from './page_edges';
+
+/** What a page needs once its objects are on the canvas. */
+export function settlePage(view: CanvasView, { objects }: FabricData): void {
+  const { _canvas: canvas } = view;
+  resizeCanvas(view);
+  setViewportToBounds(view);
+  canvas.orvaneNumberOfLabels = objects.filter(({ type }) => type === 'textbox').length;
+  for (const object of canvas.getObjects()) {
+    giveDefaultLock(view, object);
+    if (!(object instanceof Textbox)) continue;
+    if (isKept(object)) object.set('visible', true);
+    else canvas.remove(object);
+  }
+}
+
+/** The lock that an object has when it arrives on a page. */
+export function giveDefaultLock(view: CanvasView, object: FabricObject): void {
+  const page = view._canvasViewportManager.getVirtualDimensions();
+  const status = LockUtils.defaultLockStatusForObject(object, page);
+  if (status || object.orvaneLockStatus) LockUtils.setLockStatusForObject(object, status);
+}
+
+/** A label that nobody has typed into or moved is not worth keeping. */
+function isKept({ text, orvaneTextboxIsModified }: Textbox): boolean {
+  return (text !== '' && text !== LABEL_EMPTY_PLACEHOLDER) || orvaneTextboxIsModified === true;
+}

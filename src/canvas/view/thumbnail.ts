@@ -1,0 +1,29 @@
+import { IText } from 'fabric';
+import { EventDispatcher } from '../../library/event_dispatcher';
+import { generateCompositeImageData } from '../engine/page_picture';
+import { isDrawing } from '../engine/stroke_targets';
+import type { CanvasView } from './canvas_view';
+import { setViewportToBounds } from './page_edges';
+
+/**
+ * Announces small pictures of the page on screen. A page in the making gets none: what ends the
+ * making brings the next thumbnail.
+ */
+export function takeThumbnail(view: CanvasView): void {
+  view._triggerGenerateThumbnailUrl.cancel();
+  if (isInTheMaking(view)) return;
+  setViewportToBounds(view);
+  const pictures = generateCompositeImageData(view._canvas, view._canvasViewportManager, true);
+  EventDispatcher.dispatch('drawing:thumbnail:changed', pictures);
+}
+
+function isInTheMaking({ _canvas: canvas, pages, props: { dimensions } }: CanvasView): boolean {
+  const active = canvas.getActiveObject();
+  return (
+    !pages.isShown ||
+    isDrawing(canvas) ||
+    (active instanceof IText && active.isEditing) ||
+    canvas.width !== dimensions.width ||
+    canvas.height !== dimensions.height
+  );
+}

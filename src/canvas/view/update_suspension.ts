@@ -1,0 +1,30 @@
+/**
+ * While somebody holds the suspension, what happens on the canvas is nobody's change: it is neither
+ * handled nor reported. Each holder ends its own hold, so that none ends it for another.
+ */
+export class UpdateSuspension {
+  private readonly holds = new Set<object>();
+
+  get isSuspended(): boolean {
+    return this.holds.size > 0;
+  }
+
+  /** Answers how to end the hold. */
+  hold(): () => void {
+    const hold = {};
+    this.holds.add(hold);
+    return () => {
+      this.holds.delete(hold);
+    };
+  }
+
+  /** For what is done in one go. */
+  during<Result>(act: () => Result): Result {
+    const end = this.hold();
+    try {
+      return act();
+    } finally {
+      end();
+    }
+  }
+}

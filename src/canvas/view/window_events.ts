@@ -1,0 +1,36 @@
+import { EventDispatcher, type PageEventHandler } from '../../library/event_dispatcher';
+import type { ViewportEvents } from '../engine/viewport_events';
+import type { CanvasView } from './canvas_view';
+import { clipObjectToBounds } from './page_edges';
+import { applyDrawingMode, applyPen } from './pen';
+import { disablePlayButtonsWhileRecording } from './video_buttons';
+
+type ZoomChange = ViewportEvents['viewport:zoom:changed'];
+
+/** What the view does about events of the page's window. Answers how to stop listening. */
+export function listenToWindow(view: CanvasView): () => void {
+  const stops: (() => void)[] = [];
+  const on = <Payload>(name: string, handle: PageEventHandler<Payload>) => {
+    EventDispatcher.addListener(name, handle);
+    stops.push(() => EventDispatcher.removeListener(name, handle));
+  };
+  on('message', answerQuery);
+  on('viewport:zoom:changed', (event: ZoomChange) => handleZoom(view, event));
+  on('canvas:recordingstate:changed', disablePlayButtonsWhileRecording);
+  return () => {
+    for (const stop of stops) stop();
+  };
+}
+
+/** Scripts that came too late for "canvasLoaded" ask this way. */
+function answerQuery({ data }: MessageEvent): void {
+  if (data !== 'query_canvas_loaded') return;
+  EventDispatcher.dispatch(document, 'canvasLoadedInResponseToQuery');
+}
+
+function handleZoom(view: CanvasView, { oldZoom, zoom }: ZoomChange): void {
+  applyPen(view);
+  applyDrawingMode(view);
+  if (zoom !== 1 || oldZoom === 1) return;
+  for (const object of view._canvas.getObjects()) clipObjectToBounds(view, object);
+}
