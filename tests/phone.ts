@@ -3,6 +3,7 @@ import { test as base, type Page } from '@playwright/test';
 import type { HostMessage, PhoneOptions } from '../stand_in/phone/host';
 import type {} from '../stand_in/phone/install';
 import { builtPages } from '../stand_in/platform/built_pages';
+import type { PlatformData } from '../stand_in/platform/platform_data';
 import { type Platform, startPlatform } from '../stand_in/platform/server';
 
 export { expect } from '@playwright/test';
@@ -19,16 +20,20 @@ export interface PhoneUser {
   command(name: string, ...values: unknown[]): Promise<void>;
 }
 
-export const test = base.extend<{ phone: PhoneUser }, { platform: Platform }>({
-  platform: [
-    // biome-ignore lint/correctness/noEmptyPattern: the runner reads the fixtures' names from here.
-    async ({}, use) => {
-      const platform = await startPlatform({ pages: builtPages(BUILD) });
-      await use(platform);
-      await platform.close();
-    },
-    { scope: 'worker' },
-  ],
+interface Fixtures {
+  /** What the platform answers, where a journey wants other answers than those of its files. */
+  data: Partial<PlatformData>;
+  platform: Platform;
+  phone: PhoneUser;
+}
+
+export const test = base.extend<Fixtures>({
+  data: [{}, { option: true }],
+  platform: async ({ data }, use) => {
+    const platform = await startPlatform({ pages: builtPages(BUILD), data });
+    await use(platform);
+    await platform.close();
+  },
   phone: async ({ page, platform }, use) => {
     const faults = () => page.evaluate(() => window.phone?.faults ?? []);
     await use({

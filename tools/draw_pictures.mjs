@@ -1,8 +1,7 @@
 // Draws the library's pictures and writes the modules and files that hold them: node tools/draw_pictures.mjs
-// To change a picture, change its drawing in tools/pictures/, run this, and look at the sheet that it names.
+// To change a picture, change its drawing in tools/pictures/, run this, and look at the bench "pictures".
 import { execFileSync } from 'node:child_process';
 import { mkdir, rm, writeFile } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
 import { resolve } from 'node:path';
 import { chromium } from 'playwright';
 import { runnerImport } from 'vite';
@@ -175,27 +174,8 @@ async function writeModule(name, entries) {
   );
 }
 
-/** Every picture as it is, or as large as fits, and 24 high. */
-async function showAll(path) {
-  const figures = Object.values(groups).flatMap((entries) =>
-    entries.map(({ key, source }) => {
-      const paper = /white|pointer|draw_plus/.test(key) ? Colors.darkGray : Colors.white;
-      const images = [260, 24].map((most) => `<img src="${source}" style="max-height:${most}px">`);
-      return `<figure style="background:${paper}">${images.join(' ')}<figcaption>${key}</figcaption></figure>`;
-    }),
-  );
-  const look = 'body{font:11px sans-serif}figure{display:inline-block;margin:6px;padding:6px}';
-  await tab.setViewportSize({ width: 1500, height: 800 });
-  await tab.setContent(`<style>${look}</style>${figures.join('')}`);
-  await tab.screenshot({ path, fullPage: true });
-}
-
 await rm(servedFolder, { recursive: true, force: true });
 await mkdir(servedFolder, { recursive: true });
 for (const [name, entries] of Object.entries(groups)) await writeModule(name, entries);
-execFileSync('npx', ['biome', 'check', '--write', folder], { cwd: projectRoot, stdio: 'inherit' });
-
-const sheetPath = resolve(tmpdir(), 'pictures.png');
-await showAll(sheetPath);
 await browser.close();
-console.log(`All pictures on one sheet: ${sheetPath}`);
+execFileSync('npx', ['biome', 'check', '--write', folder], { cwd: projectRoot, stdio: 'inherit' });

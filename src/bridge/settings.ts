@@ -1,4 +1,4 @@
-import { createHook, createStore, type StoreActionApi } from 'react-sweet-state';
+import { type Action, createHook, createStore } from 'react-sweet-state';
 import { readStored, writeStored } from './page_storage';
 import { ServiceSettings } from './service_settings';
 
@@ -65,12 +65,10 @@ export function initSettings(nativeAppConfig?: NativeAppConfig): Settings {
   return settings;
 }
 
-type Step = (store: StoreActionApi<Settings>) => void;
-
 const actions = {
   /** The choice lasts as long as the tab. */
   setGqlEnv:
-    (gqlEnv: GqlEnv): Step =>
+    (gqlEnv: GqlEnv): Action<Settings> =>
     ({ setState }) => {
       if (!GQL_ENVS.includes(gqlEnv)) {
         const names = GQL_ENVS.join(',');
@@ -81,7 +79,7 @@ const actions = {
       writeStored('session', GQL_ENV_KEY, gqlEnv);
     },
   setPrNumber:
-    (prNumber: string): Step =>
+    (prNumber: string): Action<Settings> =>
     ({ setState }) => {
       setState({ prNumber });
       writeStored('session', PR_NUMBER_KEY, prNumber);

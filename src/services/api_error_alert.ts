@@ -5,7 +5,7 @@ export interface AlertActionButton {
   /** Told to whoever hears of the alert's end. */
   id?: string;
   label: string;
-  color?: string;
+  color?: 'inherit' | 'primary' | 'secondary' | 'success' | 'error' | 'info' | 'warning';
   onClick?(): void;
 }
 

@@ -1,6 +1,7 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { json } from 'node:stream/consumers';
+import { LiveEndpoint } from './live.ts';
 import { type PlannedFailure, PlannedFailures } from './planned_failures.ts';
 import type { PlatformData } from './platform_data.ts';
 import { type ReceivedRequest, RequestLog } from './request_log.ts';
@@ -16,6 +17,8 @@ export interface Platform {
   requests(after?: number): ReceivedRequest[];
   /** Lets the next calls of one kind fail, or wait. */
   failNext(failure: PlannedFailure): void;
+  /** The websocket of the live events. */
+  live: LiveEndpoint;
   close(): Promise<void>;
 }
 
@@ -42,6 +45,7 @@ export async function startPlatform({
     failures: new PlannedFailures(),
     uploads: new Uploads(),
   };
+  const live = new LiveEndpoint(server);
   server.on('request', async (request, response) => {
     const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost');
     try {
@@ -67,9 +71,11 @@ export async function startPlatform({
     origin: `http://localhost:${(server.address() as AddressInfo).port}`,
     requests: (after) => state.requests.after(after),
     failNext: (failure) => state.failures.add(failure),
+    live,
     close: () =>
       new Promise((resolve) => {
         server.close(() => resolve());
+        live.dropSockets();
         server.closeAllConnections();
       }),
   };

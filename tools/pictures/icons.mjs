@@ -90,6 +90,6 @@ export const drawings = {
   pause: solid('M27 18h8v54h-8zM55 18h8v54h-8z'),
   volume_on: speaker + line('M57 33a17 17 0 0 1 0 24M67 21a34 34 0 0 1 0 48'),
   volume_off: speaker + line('M59 35l20 20M79 35L59 55'),
-  rotate90: line(turn(45, 46, 19, -130, 140, 13), 'transform="matrix(-1 0 0 1 90 0)" '),
+  rotate90: line(turn(45, 46, 22, -40, 220, 14), 'transform="matrix(-1 0 0 1 90 0)" '),
   paper_airplane: line('M11 41L79 11 57 79 39 53zM39 53L79 11'),
 };

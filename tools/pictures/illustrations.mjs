@@ -39,13 +39,16 @@ export const graphics = {
       put(
         372,
         268,
-        sheet(put(0, -70, face('worried'), { scale: 1.5 }) + put(0, 70, rainbow, { scale: 1.2 })),
+        sheet(
+          put(0, -70, face('worried'), { scale: 1.5 }) +
+            fill(c.skyBlue, 'M-45-62q16 22 0 30q-16-8 0-30z') +
+            put(0, 70, rainbow, { scale: 1.2 }),
+        ),
         { angle: -8 },
       ) +
       fill(c.grey, 'M200 390h350l-28 210a36 36 0 0 1-36 32H264a36 36 0 0 1-36-32z') +
       fill(c.slate, box(176, 350, 398, 54, 27)) +
-      stroke(c.line, 16, 'M296 452l12 130M375 452v130M454 452l-12 130') +
-      sparkles([134, 240, 34], [626, 190, 40], [655, 280, 20]),
+      stroke(c.line, 16, 'M296 452l12 130M375 452v130M454 452l-12 130'),
   ],
   video_recording_limit: [
     750,

@@ -18,6 +18,7 @@ export const colors = {
   white: Colors.white,
   blue: Colors.primary,
   darkBlue: Colors.primaryDark,
+  skyBlue: Colors.skyBlue,
   lightBlue: Colors.lightBlue,
   paleBlue: Colors.primaryLight,
   green: Colors.success,

@@ -8,7 +8,7 @@ const pointAt = (x, y, distance, angle) =>
   `${round(x + distance * Math.cos(radians(angle)))} ${round(y + distance * Math.sin(radians(angle)))}`;
 
 export const circle = (x, y, r) =>
-  `M${round(x - r)} ${y}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0-${2 * r} 0`;
+  `M${round(x - r)} ${y}a${r} ${r} 0 1 1 ${2 * r} 0a${r} ${r} 0 1 1-${2 * r} 0`;
 
 /** A box with round corners. */
 export const box = (x, y, width, height, r = 6) => {

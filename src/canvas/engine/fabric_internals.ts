@@ -3,8 +3,20 @@
  * and what is listed here is what to check then.
  */
 
+import type { FabricObject, Group } from 'fabric';
+
+export type ClassOf<Instance> = { prototype: Instance };
+
 export interface ObjectInternals {
   setOptions(options?: Record<string, unknown>): void;
+}
+
+export interface GroupInternals {
+  __serializeObjects(this: Group): Record<string, unknown>[];
+}
+
+export interface CanvasInternals {
+  _toObject(object: FabricObject): Record<string, unknown>;
 }
 
 /** The same object, seen with hidden members. */

@@ -1,33 +1,43 @@
 import type { LockStatus, OrvaneGroupType } from './saved_keys';
 
 /** The fields that this system adds to the canvas library's objects and canvases. */
+
+interface ObjectKeys {
+  erasable?: boolean;
+  orvaneLockStatus?: LockStatus | null;
+  orvaneLink?: unknown;
+  audioSrc_S3id?: unknown;
+  audioSrc?: string | null;
+  orvaneAltText?: string | null;
+  orvaneIsAccessible?: boolean;
+  /** Saved only where an object has one: the invisible rectangle that fixes the page's size. */
+  orvaneImplicitBounds?: boolean;
+  /** Step of rotation in degrees. */
+  snapAngle?: number;
+  lockUniScaling?: boolean;
+}
+
+interface GroupKeys {
+  orvaneGroupType: OrvaneGroupType;
+  minCacheSideLimit?: number;
+  maxCacheSideLimit?: number;
+  orvaneIsComplexShape?: boolean;
+  orvaneShapeId?: string | null;
+}
+
 declare module 'fabric' {
-  interface FabricObject {
+  interface FabricObjectProps extends ObjectKeys {}
+  interface FabricObject extends ObjectKeys {
     /** Names of the registered keys that objects save; one list for all classes. */
     _orvaneProperties: string[];
-    erasable?: boolean;
-    orvaneLockStatus?: LockStatus | null;
-    orvaneLink?: unknown;
-    audioSrc_S3id?: unknown;
-    audioSrc?: string | null;
-    orvaneAltText?: string | null;
-    orvaneIsAccessible?: boolean;
-    /** Saved only where an object has one: the invisible rectangle that fixes the page's size. */
-    orvaneImplicitBounds?: boolean;
-    /** Step of rotation in degrees. */
-    snapAngle?: number;
-    lockUniScaling?: boolean;
     /** Not saved. Such an object doesn't count for the size of the page. */
     orvaneIsUnclipped?: boolean;
+    /** How far the rotate control stands off the top edge; below zero it lies inside the object. */
+    rotatingPointOffset?: number;
   }
 
-  interface Group {
-    orvaneGroupType: OrvaneGroupType;
-    minCacheSideLimit?: number;
-    maxCacheSideLimit?: number;
-    orvaneIsComplexShape?: boolean;
-    orvaneShapeId?: string | null;
-  }
+  interface GroupProps extends GroupKeys {}
+  interface Group extends GroupKeys {}
 
   interface Rect {
     maintainFillColor?: boolean;

@@ -1,6 +1,6 @@
 import { FabricObject, StaticCanvas } from 'fabric';
-
-type Class<Instance> = { prototype: Instance };
+import { setDefaults } from './class_defaults';
+import type { ClassOf } from './fabric_internals';
 
 interface Exporting {
   _orvaneProperties: string[];
@@ -9,7 +9,7 @@ interface Exporting {
 
 /** From now on, what `extension` returns is copied over each record that the class exports. */
 export function extendSerialization<Instance extends object>(
-  { prototype }: Class<Instance>,
+  { prototype }: ClassOf<Instance>,
   extension: (object: Instance) => Record<string, unknown>,
 ): void {
   const exporting = prototype as Exporting;
@@ -21,10 +21,10 @@ export function extendSerialization<Instance extends object>(
 
 /** Makes keys part of every saved object of a class. An object without a value of its own saves the default. */
 export function registerCustomProperties<Instance extends object>(
-  ofClass: Class<Instance>,
+  ofClass: ClassOf<Instance>,
   customProperties: Partial<Instance>,
 ): void {
-  Object.assign(ofClass.prototype, customProperties);
+  setDefaults(ofClass, customProperties);
   const keys = Object.keys(customProperties) as (keyof Instance & string)[];
   const { _orvaneProperties } = ofClass.prototype as Exporting;
   for (const key of keys) {
@@ -35,8 +35,8 @@ export function registerCustomProperties<Instance extends object>(
   );
 }
 
-/** All object classes share one list of registered keys, all canvases another. */
+/** All object classes share one list of registered keys; canvases have another. */
 export function startListsOfRegisteredKeys(): void {
-  FabricObject.prototype._orvaneProperties = [];
-  StaticCanvas.prototype._orvaneProperties = [];
+  setDefaults(FabricObject, { _orvaneProperties: [] });
+  setDefaults(StaticCanvas, { _orvaneProperties: [] });
 }

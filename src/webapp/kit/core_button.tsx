@@ -1,0 +1,32 @@
+import Button, { type ButtonProps } from '@mui/material/Button';
+import { type ElementType, useContext } from 'react';
+import { openAddress } from './open_address';
+import { RouteLinkContext } from './route_link';
+import { type Instrumented, useInstrumented } from './use_instrumented';
+
+export type CoreButtonProps = ButtonProps<ElementType, { component?: ElementType }> &
+  Instrumented & {
+    /** Opened by a click, which then never reaches `onClick`. */
+    href?: string;
+    target?: string;
+    /** A path of the page's router, gone to after `onClick`. */
+    to?: string;
+  };
+
+export function CoreButton({
+  instrument,
+  eventProperties,
+  onClick,
+  href,
+  target,
+  to,
+  ...props
+}: CoreButtonProps) {
+  const RouteLink = useContext(RouteLinkContext);
+  const handleClick = useInstrumented(href ? () => openAddress(href, target) : onClick, {
+    instrument,
+    eventProperties,
+  });
+  const link = to === undefined ? {} : { component: RouteLink, to };
+  return <Button {...props} {...link} onClick={handleClick} />;
+}

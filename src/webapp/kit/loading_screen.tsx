@@ -1,0 +1,24 @@
+import { Box } from './box';
+import { CircularProgress } from './circular_progress';
+
+interface LoadingScreenProps {
+  /** Says in the code what is being waited for. It is never shown. */
+  debugMessage?: string;
+}
+
+export function LoadingScreen({ debugMessage }: LoadingScreenProps) {
+  return (
+    <Box
+      sx={{
+        position: 'fixed',
+        top: 0,
+        width: '100%',
+        height: '100%',
+        alignItems: 'center',
+        justifyContent: 'center',
+      }}
+    >
+      <CircularProgress debugMessage={debugMessage} />
+    </Box>
+  );
+}

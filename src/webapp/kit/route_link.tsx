@@ -1,0 +1,17 @@
+import { type AnchorHTMLAttributes, type ComponentType, createContext } from 'react';
+
+export interface RouteLinkProps extends AnchorHTMLAttributes<HTMLAnchorElement> {
+  /** A path of the page's router. */
+  to: string;
+}
+
+function PlainLink({ to, children, ...props }: RouteLinkProps) {
+  return (
+    <a {...props} href={to}>
+      {children}
+    </a>
+  );
+}
+
+/** A page with a router puts its link here. The kit knows no router, so pages without one carry none. */
+export const RouteLinkContext = createContext<ComponentType<RouteLinkProps>>(PlainLink);

@@ -1,0 +1,30 @@
+import ButtonBase from '@mui/material/ButtonBase';
+import Tooltip, { type TooltipProps } from '@mui/material/Tooltip';
+import { type ReactNode, useState } from 'react';
+
+const OPEN_MS = 3000;
+
+interface TapTooltipProps extends Omit<TooltipProps, 'children'> {
+  children?: ReactNode;
+}
+
+/** A tooltip that also opens by a tap, for as long as it takes to read a few words. */
+export function TapTooltip({ children, ...props }: TapTooltipProps) {
+  const [isOpen, setOpen] = useState(false);
+  const open = () => setOpen(true);
+  const close = () => setOpen(false);
+  return (
+    <Tooltip open={isOpen} onOpen={open} onClose={close} leaveTouchDelay={OPEN_MS} {...props}>
+      <ButtonBase
+        sx={{ font: 'inherit' }}
+        onClick={() => {
+          open();
+          // Not put off by a further tap.
+          setTimeout(close, OPEN_MS);
+        }}
+      >
+        {children}
+      </ButtonBase>
+    </Tooltip>
+  );
+}
