@@ -44,7 +44,7 @@ it('follows a finger and the mouse from a start on the view to wherever they end
   await mouse.up({ x: 250, y: 130 });
   expect(events).toEqual([...path, ...path]);
 
-  await touch.start({ x: 50, y: 150 });
+  await touch.start({ x: 150, y: 250 });
   await touch.move({ x: 150, y: 150 });
   await touch.end();
   expect(events).toHaveLength(6);
