@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished } from 'vitest';
 import { mount } from '../../tests/mount';
 import { centreOf, key, mouse, type Point, touch, wait } from '../../tests/page_input';
 import { Button, type ButtonProps } from './button';
@@ -139,7 +139,10 @@ it('leaves the focus, and the page without mouse events, at a tap', async () => 
   field.focus();
   const heard: string[] = [];
   const hear = ({ type }: Event) => heard.push(type);
-  for (const type of ['touchend', 'mousedown', 'click']) document.addEventListener(type, hear);
+  for (const type of ['touchend', 'mousedown', 'click']) {
+    document.addEventListener(type, hear);
+    onTestFinished(() => document.removeEventListener(type, hear));
+  }
   await touch.start(centreOf(button));
   await touch.end();
   await wait(100);
@@ -163,6 +166,23 @@ it('gives a press to the innermost control, and a lone click counts as one', asy
     'press :inner mouse',
     'press :square mouse',
   ]);
+});
+
+it('keeps the click of a stopped press from the elements around it', async () => {
+  let clicks = 0;
+  const hear = () => {
+    clicks += 1;
+  };
+  document.addEventListener('click', hear);
+  onTestFinished(() => document.removeEventListener('click', hear));
+  show();
+  await mouse.down(CENTRE);
+  await mouse.up(CENTRE);
+  expect(clicks).toBe(1);
+  page?.update(<Square onPress={(event) => event.stopPropagation()} />);
+  await mouse.down(CENTRE);
+  await mouse.up(CENTRE);
+  expect(clicks).toBe(1);
 });
 
 it('can be pressed from beyond its edges, by its hit slop', async () => {
@@ -192,9 +212,10 @@ it('shows no hover for a second after a touch', async () => {
     onHoverStart: () => hovers.push('start'),
     onHoverEnd: () => hovers.push('end'),
   });
+  await mouse.move({ x: 300, y: 150 });
+  hovers.length = 0;
   await touch.start({ x: 400, y: 400 });
   await touch.end();
-  await mouse.move({ x: 300, y: 150 });
   await mouse.move(CENTRE);
   expect(button.textContent).toBe('inactive');
   await mouse.move({ x: 300, y: 150 });

@@ -62,19 +62,23 @@ const checkTestID =
     return null;
   };
 
-const style = PropTypes.oneOfType([
-  PropTypes.object,
-  PropTypes.array,
-  PropTypes.oneOf([false, ''] as const),
-]);
+function makeChecks() {
+  const style = PropTypes.oneOfType([
+    PropTypes.object,
+    PropTypes.array,
+    PropTypes.oneOf([false, ''] as const),
+  ]);
+  return {
+    ...PropTypes,
+    style,
+    textStyle: style,
+    accessibilityLabel: PropTypes.string,
+    testID: Object.assign(checkTestID(false), { isRequired: checkTestID(true), invalidIDs }),
+  };
+}
 
-export const LibraryPropTypes = {
-  ...PropTypes,
-  style,
-  textStyle: style,
-  accessibilityLabel: PropTypes.string,
-  testID: Object.assign(checkTestID(false), { isRequired: checkTestID(true), invalidIDs }),
-};
+/** Marked so that the shipped pages, which check nothing, carry none of it. */
+export const LibraryPropTypes = /* @__PURE__ */ makeChecks();
 
 /** The UI framework runs no property checks. Components call this, in development builds only. */
 export function checkProps<Props extends object>(

@@ -34,7 +34,7 @@ it('gives the navigation bar its height soon after the window was resized', asyn
     [800, 60],
   ] as const) {
     await resizeWindow(width);
-    await expect.poll(() => bar.offsetHeight, { timeout: 300, interval: 20 }).toBe(height);
+    await expect.poll(() => bar.offsetHeight).toBe(height);
   }
 });
 

@@ -54,7 +54,7 @@ export function toAttributes(
     tabIndex: toTabIndex(importantForAccessibility === 'no' ? false : focusable),
     ...attributes,
     'data-testid': testID,
-    className: classes.filter(Boolean).join(' '),
+    className: classes.filter(Boolean).join(' ').trim(),
     style: toCss(style),
   };
 }

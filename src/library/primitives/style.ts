@@ -94,7 +94,7 @@ export function setStyleAttributePreprocessor(
 }
 
 /** One record out of a style value; later entries win, and an empty value leaves the earlier one in force. */
-export function flatten(style: StyleValue): Style {
+export function flatten(style: StyleValue): Style & Values {
   const merged: Values = {};
   lay(style, merged);
   return merged;
@@ -102,21 +102,19 @@ export function flatten(style: StyleValue): Style {
 
 function lay(style: StyleValue, merged: Values): void {
   if (!style) return;
-  if (isList(style)) {
+  if (Array.isArray(style)) {
     for (const entry of style) lay(entry, merged);
     return;
   }
-  for (const [name, value] of Object.entries(style)) {
-    if (value !== undefined && value !== null) merged[name] = value;
+  const values = style as Values;
+  for (const name in values) {
+    if (values[name] !== undefined && values[name] !== null) merged[name] = values[name];
   }
 }
 
-const isList = (style: Style | readonly StyleValue[]): style is readonly StyleValue[] =>
-  Array.isArray(style);
-
 /** What a page element understands of a style. */
 export function toCss(style: StyleValue): CSSProperties {
-  const given: Style & Values = { ...flatten(style) };
+  const given = flatten(style);
   for (const [name, process] of preprocessors) {
     if (name in given) given[name] = process(given[name]);
   }

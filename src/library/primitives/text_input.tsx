@@ -22,7 +22,16 @@ export interface Size {
   height: number;
 }
 
-type Replaced = 'autoCorrect' | 'onBlur' | 'onChange' | 'onFocus' | 'onKeyPress';
+type Replaced =
+  | 'autoCorrect'
+  | 'onBlur'
+  | 'onChange'
+  | 'onCompositionEnd'
+  | 'onCompositionStart'
+  | 'onFocus'
+  | 'onKeyDown'
+  | 'onKeyPress'
+  | 'onSelect';
 
 export interface TextInputProps extends Omit<PrimitiveProps, Replaced> {
   ref?: Ref<Field>;
