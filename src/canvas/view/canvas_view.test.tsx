@@ -1,5 +1,6 @@
-import { Rect } from 'fabric';
+import { Rect, type Textbox } from 'fabric';
 import { afterEach, expect, test, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
 import { draw } from '../../../tests/drawn_page';
 import { mount } from '../../../tests/mount';
 import { mouse, touch, wait } from '../../../tests/page_input';
@@ -136,6 +137,29 @@ test.each<[string, Partial<CanvasViewProps>]>([
   set({ pen: PEN, drawingMode: 'draw', isCanvasDisabled: false });
   await draw([100, 300], [200, 300]);
   expect(reports).toHaveLength(2);
+});
+
+test.each<[string, (view: CanvasView) => void]>([
+  ['another page or an undo comes', (view) => view.finishChange()],
+  [
+    'the app goes to the background',
+    () => document.dispatchEvent(new Event('visibilitychange', { bubbles: true })),
+  ],
+  ['the view is gone', () => close()],
+])('what is being written in a label is reported before %s', async (_name, happen) => {
+  const { reports, set, view } = openView();
+  const label = { type: 'textbox', version: '7.4.0', text: 'world', width: 200 };
+  set({ fabricData: { objects: [label] }, drawingMode: 'select' });
+  await view.whenPageIsShown();
+  await wait(0);
+  const [written] = view._canvas.getObjects('textbox') as Textbox[];
+  if (written) view._canvas.setActiveObject(written);
+  written?.enterEditing();
+  await cdp().send('Input.insertText', { text: 'Hello ' });
+  expect(reports).toEqual([]);
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  happen(view);
+  expect(reports).toMatchObject([{ objects: [{ text: 'Hello world' }, {}] }]);
 });
 
 test('a touch that the system takes away ends its stroke', async () => {

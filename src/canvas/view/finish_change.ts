@@ -1,0 +1,19 @@
+import { type Canvas, IText } from 'fabric';
+import { isDrawing } from '../engine/stroke_targets';
+
+/** Ends a stroke or a drag that is under way, as if the finger were lifted now. */
+export function finishGesture(canvas: Canvas): void {
+  if (!isDrawing(canvas) && !canvas._currentTransform) return;
+  if (canvas.mainTouchId === undefined) canvas._onMouseUp(new MouseEvent('mouseup'));
+  else canvas._onTouchEnd(new TouchEvent('touchend'));
+}
+
+/** Ends the writing of a label: its text is reported only then. */
+export function finishWriting(canvas: Canvas): void {
+  labelBeingWritten(canvas)?.exitEditing();
+}
+
+export function labelBeingWritten(canvas: Canvas): IText | undefined {
+  const active = canvas.getActiveObject();
+  return active instanceof IText && active.isEditing ? active : undefined;
+}
