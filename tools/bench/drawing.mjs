@@ -2,7 +2,7 @@
 import { readFile } from 'node:fs/promises';
 import { bundle, inNewPage, measureMemory, median, RUNS, slowDown } from '../measuring.mjs';
 
-const ROUNDS = 5;
+const ROUNDS = 3;
 const CHANGES = 100;
 
 const call = (page, name, value) =>

@@ -6,8 +6,8 @@ import { makePage, surfaceOf } from './sample_page';
 
 const POINTS = 50;
 
-/** Longer than a thumbnail waits. */
-const QUIET_MS = 700;
+/** For what the browser does once a step is on the screen. */
+const QUIET_MS = 100;
 
 let strokes = 0;
 
@@ -34,8 +34,10 @@ async function open(pageText: string): Promise<string[]> {
   return Object.keys(steps);
 }
 
-/** Answers how many milliseconds the step took. */
+/** Answers how many milliseconds the step took. What the step before left to be done later is done first. */
 async function measure(name: keyof typeof steps): Promise<number> {
+  await new Promise((quiet) => setTimeout(quiet, QUIET_MS));
+  view()._triggerGenerateThumbnailUrl.flush();
   if (name === 'pen lifted until reported') startStroke();
   await new Promise((quiet) => setTimeout(quiet, QUIET_MS));
   const start = performance.now();
