@@ -24,14 +24,21 @@ const steps = {
   },
 };
 
+/** What users do again and again before they do something else. */
+const habits: (keyof typeof steps)[][] = [
+  ['pen lifted until reported', 'undo', 'redo'],
+  ['page turned', 'page turned back'],
+  ['redraw', 'thumbnail and redraw'],
+];
+
 /** Two pages of the same content, with a stroke on the first: what counts are those that follow it. */
-async function open(pageText: string): Promise<string[]> {
+async function open(pageText: string): Promise<string[][]> {
   const captionData = { text: null, audio: null, audioCaptionDuration: null };
   const page = () => ({ fabricData: JSON.parse(pageText), videoData: null, captionData });
   window.bench.open([page(), page()]);
   await finish();
   await draw(1);
-  return Object.keys(steps);
+  return habits;
 }
 
 /** Answers how many milliseconds the step took. What the step before left to be done later is done first. */
