@@ -68,13 +68,18 @@ export function changeOfTop(steps: Step[], objects: FabricObject[]): TopChange |
 function boxOf(record: ObjectRecord, around: Point): TBBox {
   // A cut that is placed on the page itself shows wherever its object reaches out of it.
   if (record.absolutePositioned) return EVERYWHERE;
-  const { blur = 0, offsetX = 0, offsetY = 0 } = record.shadow ?? {};
-  const glow = SHADOW_REACH * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY));
-  const reach = glow + SOFT_EDGE + lettersAround(record);
+  const reach = glowAround(record) + SOFT_EDGE + lettersAround(record);
   const { x: width, y: height } = sizeOf(record).scalarAdd(2 * reach);
   const size = util.sizeAfterTransform(width, height, util.createRotateMatrix(record));
   const { x, y } = around.add(centerOf(record));
   return { left: x - size.x / 2, top: y - size.y / 2, width: size.x, height: size.y };
+}
+
+/** A drawing layer has no shadow of its own, but its strokes may. */
+function glowAround({ shadow, objects = [] }: ObjectRecord): number {
+  const { blur = 0, offsetX = 0, offsetY = 0 } = shadow ?? {};
+  const own = SHADOW_REACH * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY));
+  return Math.max(own, ...objects.map(glowAround));
 }
 
 /** The border of a label and marks over its letters lie beyond its size. */

@@ -34,7 +34,7 @@ test('undo and redo look as if the whole page were drawn anew', async () => {
   states.push(page.saved());
   page.canvas.sendObjectToBack(page.canvas.item(2));
   states.push(page.saved());
-  page.takePen('#333333', 10);
+  page.takeGlitterPen('#ff0080', 10);
   await step([350, 290], [799, 310]);
 
   const last = states.length - 1;
