@@ -1,4 +1,4 @@
-import { type FabricObject, Group, type Path, Point, type TBBox } from 'fabric';
+import { FabricObject, Group, type Path, Point, type TBBox } from 'fabric';
 import { wrapMethod } from './fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 
@@ -33,6 +33,21 @@ export function customDrawingLayerCache(): void {
         const isCleared = updateCache.call(this);
         if (isCleared && isGroupOfType(this, ORVANE_GROUP_TYPE.DRAWING)) alignPicture(this);
         return isCleared;
+      },
+  );
+  // Shadows know nothing of a picture that is smaller than what it is shown as.
+  wrapMethod(
+    FabricObject.prototype,
+    '_setShadow',
+    (setShadow) =>
+      function (this: FabricObject, ctx) {
+        setShadow.call(this, ctx);
+        const layer = this.group;
+        if (!ctx.shadowBlur || ctx !== layer?._cacheContext) return;
+        const reduction = (layer.zoomX ?? 1) / layer.getTotalObjectScaling().x;
+        ctx.shadowBlur *= reduction;
+        ctx.shadowOffsetX *= reduction;
+        ctx.shadowOffsetY *= reduction;
       },
   );
 }

@@ -57,3 +57,17 @@ test('a stroke more looks as if the whole page were drawn anew, but draws only i
   expect(drawsLayer).toHaveBeenCalledOnce();
   expect(countDifferences(page.pixels(), shown)).toBe(0);
 });
+
+test('a stroke glows as far close up, where its layer is larger than its picture may be', async () => {
+  page.takeGlitterPen('#ff0080');
+  await draw([300, 300], [500, 300]);
+  await draw([10, 10], [790, 590]);
+  page.viewport.zoomTo(4);
+  page.canvas.renderAll();
+  const glow = page.pixelAt(200, 284);
+  page.canvas.item(1).objectCaching = false;
+  page.canvas.renderAll();
+  const [, green = 0] = page.pixelAt(200, 284);
+  expect(green).toBeLessThan(230);
+  expect(Math.abs((glow[1] ?? 0) - green)).toBeLessThan(10);
+});
