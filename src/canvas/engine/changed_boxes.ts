@@ -44,13 +44,19 @@ function boxesOfStep({ record, live, changes }: Step, from: Point, to: Point): T
   const { before, values, members, clipPath }: Changes = changes ?? { before: record, values: {} };
   const boxes: [TBBox, TBBox] = [boxOf(before, from), boxOf(record, to)];
   const isLayout = Object.keys(values).every((name) => LAYOUT.includes(name));
-  if (!isLayout || (!members && !areAlike(...boxes))) return boxes;
+  if (!isLayout || !isUpright(live as Group) || (!members && !areAlike(...boxes))) return boxes;
   const centers = [from.add(centerOf(before)), to.add(centerOf(record))] as const;
   const { _objects = [], clipPath: cut } = live as Group;
   return [
     ...(members ? changedBoxes(members, _objects, ...centers) : []),
     ...(clipPath ? changedBoxes(clipPath, cut ? [cut as FabricObject] : [], ...centers) : []),
   ];
+}
+
+/** What lies in an object that is neither turned nor resized has its place and size on the page, too. */
+function isUpright(object: FabricObject): boolean {
+  const [a, b, c, d] = object.calcOwnMatrix();
+  return a === 1 && b === 0 && c === 0 && d === 1;
 }
 
 /** What happens to the topmost object, if the others are left alone. */

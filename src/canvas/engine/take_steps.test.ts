@@ -32,6 +32,11 @@ test('undo and redo look as if the whole page were drawn anew', async () => {
   states.push(page.saved());
   page.canvas.add(new Textbox('label', { scaleX: 4, scaleY: 4, textboxBorderWidth: 4 }));
   states.push(page.saved());
+  const part = new Rect({ width: 50, height: 50, fill: '#ff0000' });
+  page.canvas.add(new Group([part], { left: 200, scaleX: 6, scaleY: 4, angle: 30 }));
+  states.push(page.saved());
+  part.set('fill', '#0000ff');
+  states.push(page.saved());
   page.canvas.sendObjectToBack(page.canvas.item(2));
   states.push(page.saved());
   page.takeGlitterPen('#ff0080', 10);
