@@ -1,6 +1,6 @@
 import { type BaseBrush, type FabricObject, Group, Path, type Point } from 'fabric';
 import { ensureClipGroup } from './clip_path';
-import { ErasedStroke, type PathCommand } from './erased_stroke';
+import { ErasedStroke } from './erased_stroke';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 
 /**
@@ -10,6 +10,8 @@ import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 export class ObjectCut {
   private readonly stroke: ErasedStroke;
   private path?: Path;
+  /** How many commands of the stroke the object's picture shows. */
+  private shown = 1;
 
   constructor(
     private readonly object: FabricObject,
@@ -24,30 +26,42 @@ export class ObjectCut {
     this.stroke.extendTo(point, index, previous);
     if (index === 0) return;
     // The last command is the way to the newest point, which the next point will make a curve.
-    this.cutPicture(commands.slice(-3, -1), () => {
+    this.cutPicture(commands.length - 1, () => {
       if (this.path) this.path.path = commands;
       else this.placePath();
     });
   }
 
-  finish(): void {
-    if (this.path) this.cutPicture(this.stroke.commands.slice(-2), () => this.placePath());
+  /** The eraser is somewhere else now. */
+  leave(): void {
+    const { commands } = this.stroke;
+    if (this.shown < commands.length) this.cutPicture(commands.length);
   }
 
-  private cutPicture([start, end]: PathCommand[], changeClipPath: () => void): void {
+  finish(): void {
+    if (this.path) this.cutPicture(this.stroke.commands.length, () => this.placePath());
+  }
+
+  /** Shows the stroke up to this command. */
+  private cutPicture(end: number, changeClipPath?: () => void): void {
     const { object, brush, stroke } = this;
     const ctx = object.dirty ? undefined : object._cacheContext;
-    changeClipPath();
+    changeClipPath?.();
     object.dirty = !ctx;
-    if (!ctx || !start || !end) return;
+    const [start, ...added] = stroke.commands.slice(this.shown - 1, end);
+    this.shown = end;
+    if (!ctx || !start || added.length === 0) return;
     ctx.save();
     brush._setBrushStyles(ctx);
     ctx.lineWidth = stroke.width;
     ctx.globalCompositeOperation = 'destination-out';
     ctx.beginPath();
     ctx.moveTo(...(start.slice(-2) as [number, number]));
-    if (end[0] === 'Q') ctx.quadraticCurveTo(end[1], end[2], end[3], end[4]);
-    else ctx.lineTo(end[1], end[2]);
+    for (const command of added) {
+      if (command[0] === 'Q') ctx.quadraticCurveTo(command[1], command[2], command[3], command[4]);
+      else if (command[0] === 'L') ctx.lineTo(command[1], command[2]);
+      else ctx.moveTo(command[1], command[2]);
+    }
     ctx.stroke();
     ctx.restore();
   }

@@ -52,6 +52,16 @@ test('a tap erases a dot', async () => {
   expect([392, 400, 408].map((x) => page.pixelAt(x, 300))).toEqual([BLUE, WHITE, BLUE]);
 });
 
+test('what the eraser passed is gone when it goes on elsewhere', async () => {
+  page = openPage();
+  page.takePen('#00bcff');
+  await draw([200, 120], [600, 120]);
+  await draw([200, 300], [600, 300]);
+  page.takeEraser(20);
+  await draw([300, 320], [300, 40], [500, 40], [600, 40], [700, 40]);
+  expect([120, 300].map((y) => page.pixelAt(300, y))).toEqual([WHITE, WHITE]);
+});
+
 test('holes stay where they are, whatever is drawn, undone and drawn again', async () => {
   page = openPage({ width: 1024, height: 1024 });
   const isHoleInPlace = () =>
