@@ -101,8 +101,10 @@ function centerOf(record: ObjectRecord): Point {
     .add(new Point(left, top));
 }
 
-function sizeOf({ width = 0, height = 0, scaleX = 1, scaleY = 1, strokeWidth = 0 }: ObjectRecord) {
-  return new Point((width + strokeWidth) * scaleX, (height + strokeWidth) * scaleY);
+function sizeOf(record: ObjectRecord): Point {
+  const { width = 0, height = 0, strokeWidth = 0 } = record;
+  const matrix = util.calcDimensionsMatrix(record);
+  return util.sizeAfterTransform(width + strokeWidth, height + strokeWidth, matrix);
 }
 
 /** Saved numbers are rounded. */

@@ -22,31 +22,27 @@ export class ObjectCut {
 
   /** Follows the eraser to a point of the page, the one with this index in the stroke. */
   extendTo(point: Point, index: number, previous?: Point): void {
-    const { commands } = this.stroke;
     this.stroke.extendTo(point, index, previous);
-    if (index === 0) return;
     // The last command is the way to the newest point, which the next point will make a curve.
-    this.cutPicture(commands.length - 1, () => {
-      if (this.path) this.path.path = commands;
-      else this.placePath();
-    });
+    if (index > 0) this.cutTo(this.stroke.commands.length - 1);
   }
 
   /** The eraser is somewhere else now. */
   leave(): void {
-    const { commands } = this.stroke;
-    if (this.shown < commands.length) this.cutPicture(commands.length);
+    const { length } = this.stroke.commands;
+    if (this.shown < length) this.cutTo(length);
   }
 
   finish(): void {
-    if (this.path) this.cutPicture(this.stroke.commands.length, () => this.placePath());
+    this.cutTo(this.stroke.commands.length);
+    this.placePath();
   }
 
-  /** Shows the stroke up to this command. */
-  private cutPicture(end: number, changeClipPath?: () => void): void {
+  private cutTo(end: number): void {
     const { object, brush, stroke } = this;
     const ctx = object.dirty ? undefined : object._cacheContext;
-    changeClipPath?.();
+    const path = this.path ?? this.placePath();
+    path.path = stroke.commands.slice(0, end);
     object.dirty = !ctx;
     const [start, ...added] = stroke.commands.slice(this.shown - 1, end);
     this.shown = end;
@@ -66,11 +62,12 @@ export class ObjectCut {
     ctx.restore();
   }
 
-  private placePath(): void {
+  /** Has the groups around the path reach as far as it does. */
+  private placePath(): Path {
     const { brush, stroke } = this;
     const eraserGroup = ensureEraserGroup(this.object);
     if (this.path) eraserGroup.remove(this.path);
-    this.path = new Path(stroke.commands, {
+    const path = new Path(stroke.commands, {
       fill: null,
       stroke: '#000000',
       strokeWidth: stroke.width,
@@ -79,7 +76,9 @@ export class ObjectCut {
       strokeMiterLimit: brush.strokeMiterLimit,
       strokeDashArray: brush.strokeDashArray,
     });
-    eraserGroup.add(this.path);
+    eraserGroup.add(path);
+    this.path = path;
+    return path;
   }
 }
 

@@ -33,7 +33,7 @@ test('undo and redo look as if the whole page were drawn anew', async () => {
   page.canvas.add(new Textbox('label', { scaleX: 4, scaleY: 4, textboxBorderWidth: 4 }));
   states.push(page.saved());
   const part = new Rect({ width: 50, height: 50, fill: '#ff0000' });
-  page.canvas.add(new Group([part], { left: 200, scaleX: 6, scaleY: 4, angle: 30 }));
+  page.canvas.add(new Group([part], { left: 200, scaleX: 6, scaleY: 4, skewX: 50 }));
   states.push(page.saved());
   part.set('fill', '#0000ff');
   states.push(page.saved());
