@@ -31,11 +31,12 @@ export function customDrawingLayerCache(): void {
     (updateCache) =>
       function (this: Group) {
         const isCleared = updateCache.call(this);
-        if (isCleared && isGroupOfType(this, ORVANE_GROUP_TYPE.DRAWING)) alignPicture(this);
+        if ((isCleared || this.dirty) && isGroupOfType(this, ORVANE_GROUP_TYPE.DRAWING))
+          alignPicture(this);
         return isCleared;
       },
   );
-  // Shadows know nothing of a picture that is smaller than what it is shown as.
+  // The library gives a shadow its width on the screen, also in a picture that is smaller.
   wrapMethod(
     FabricObject.prototype,
     '_setShadow',

@@ -1,4 +1,4 @@
-import { Rect } from 'fabric';
+import { Group, Path, Rect } from 'fabric';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { countDifferences, draw, openPage } from '../../../tests/drawn_page';
 
@@ -70,4 +70,20 @@ test('a stroke glows as far close up, where its layer is larger than its picture
   const [, green = 0] = page.pixelAt(200, 284);
   expect(green).toBeLessThan(230);
   expect(Math.abs((glow[1] ?? 0) - green)).toBeLessThan(10);
+});
+
+test('strokes are as sharp as before when the canvas has another size', () => {
+  const path = `M 0 0 ${'L 0 300 L 50 0 '.repeat(60)}`;
+  const stroke = new Path(path, { stroke: '#00bcff', strokeWidth: 5 });
+  const layer = new Group([stroke], { orvaneGroupType: 'drawing' });
+  page.canvas.add(layer);
+  page.canvas.renderAll();
+  page.canvas.setDimensions({ width: 801, height: 600 });
+  page.viewport.setViewportToBounds();
+  layer.set('dirty', true);
+  page.canvas.renderAll();
+  const shown = page.pixels();
+  layer._removeCacheCanvas();
+  page.canvas.renderAll();
+  expect(countDifferences(page.pixels(), shown)).toBe(0);
 });
