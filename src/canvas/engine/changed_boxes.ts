@@ -1,6 +1,6 @@
 import { type FabricObject, type Group, Point, type TBBox, util } from 'fabric';
 import type { TopChange } from './backdrop';
-import { SHADOW_REACH } from './drawing_layer';
+import { reachOfShadow } from './drawing_layer';
 import { recordOf } from './object_records';
 import type { ObjectRecord } from './page_record';
 import type { Changes, Step } from './page_steps';
@@ -83,9 +83,7 @@ function boxOf(record: ObjectRecord, around: Point): TBBox {
 
 /** A drawing layer has no shadow of its own, but its strokes may. */
 function glowAround({ shadow, objects = [] }: ObjectRecord): number {
-  const { blur = 0, offsetX = 0, offsetY = 0 } = shadow ?? {};
-  const own = SHADOW_REACH * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY));
-  return Math.max(own, ...objects.map(glowAround));
+  return Math.max(reachOfShadow(shadow), ...objects.map(glowAround));
 }
 
 /** The border of a label and marks over its letters lie beyond its size. */

@@ -1,4 +1,4 @@
-import { Group, Path, Rect, Textbox } from 'fabric';
+import { Group, Path, Rect, Shadow, Textbox } from 'fabric';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { countDifferences, draw, openPage } from '../../../tests/drawn_page';
 import { loadPage } from './load_page';
@@ -12,6 +12,9 @@ beforeEach(() => {
 afterEach(() => page.close());
 
 test('undo and redo look as if the whole page were drawn anew', async () => {
+  // Next to what comes and goes.
+  const shadow = new Shadow({ color: '#ff0080', blur: 30, affectStroke: true });
+  page.canvas.add(new Path('M -99 -170 L 99 -170', { stroke: '#ffffff', strokeWidth: 9, shadow }));
   const states: FabricData[] = [page.saved()];
   const step = async (...points: [number, number][]) => {
     await draw(...points);
