@@ -3,6 +3,7 @@ import { Button } from './button';
 import { Colors } from './colors';
 import { FocusHolder } from './focus_holder';
 import { useHotkey } from './hotkeys';
+import { nameOfTarget } from './outside_click_handler';
 import type { PressEvent } from './primitives/press_tracker';
 import { StyleSheet } from './primitives/style_sheet';
 import { View } from './view';
@@ -38,7 +39,10 @@ export interface BottomPopoverMenuProps {
 
 /** A sheet along the bottom edge, for choices that belong to the whole page. */
 export function BottomPopoverMenu({ onOutsideClick, width, children }: BottomPopoverMenuProps) {
-  useHotkey('Escape', onOutsideClick);
+  useHotkey('Escape', (event) => {
+    // In a dialog that opened over the sheet, the key is not meant for the sheet.
+    if (nameOfTarget(event) !== 'Modal') onOutsideClick(event);
+  });
   return (
     <FocusHolder>
       <View style={styles.layer}>
