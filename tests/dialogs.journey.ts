@@ -123,10 +123,14 @@ test('a sheet is closed from beside it, and keeps the focus until then', async (
 
   await get(':open').tap();
   await expect(field).toBeFocused();
+  await page.keyboard.type('\n'.repeat(10));
+  await page.setViewportSize({ width: 740, height: 150 });
+  await get(':record').tap();
   await page.keyboard.press('Escape');
   await expect(field).toHaveCount(0);
   expect(await reports()).toEqual([
     ['closed by', 'touchend'],
+    ['record'],
     ['closed by', 'keydown'],
   ]);
 });

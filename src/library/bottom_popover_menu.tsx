@@ -20,8 +20,11 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     bottom: 0,
     height: 'auto',
+    // Above an open keyboard a phone on its side has hardly any height left: the rest scrolls.
+    maxHeight: '100vh',
     minHeight: 140,
-    overflow: 'hidden',
+    overflowX: 'hidden',
+    overflowY: 'auto',
     position: 'absolute',
     shadowColor: Colors.darkGray,
     shadowOffset: { width: 0, height: 2 },
