@@ -25,6 +25,8 @@ export function Log({ phone }: { phone?: Phone }) {
   useEffect(() => {
     if (!phone) return;
     phone.onChange = redraw;
+    // The page may have spoken meanwhile.
+    redraw();
     return () => {
       phone.onChange = () => {};
     };
