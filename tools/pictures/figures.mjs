@@ -36,7 +36,7 @@ export const sheet = (content, color = c.white) =>
 export const badge = (icon, color) =>
   fill(c.white, circle(0, 0, 75)) +
   fill(color, circle(0, 0, 64)) +
-  `<g transform="scale(1.2)translate(-45-45)" color="#fff" fill="none" stroke="#fff" stroke-width="8">${drawings[icon]}</g>`;
+  `<g transform="scale(1.1)translate(-45-45)" color="#fff" fill="none" stroke="#fff" stroke-width="8">${drawings[icon]}</g>`;
 
 export const sparkles = (...places) =>
   places.map(([x, y, size]) => fill(c.yellow, star(x, y, size, 4))).join('');
@@ -60,7 +60,7 @@ export const rainbow = [c.orange, c.yellow, c.green, c.blue]
   })
   .join('');
 
-/** 190 x 190, standing at 0, 74. */
+/** 200 x 190, standing at 0, 74. */
 export const apple =
   stroke(c.wood, 12, 'M0-64q0-34 18-50') +
   fill(c.green, 'M8-84q40-40 70-14q-34 34-70 14z') +

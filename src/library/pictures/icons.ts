@@ -191,17 +191,17 @@ export const error_exclamation = /* @__PURE__ */ picture(
 export const family_invite_sent = /* @__PURE__ */ picture(
   90,
   90,
-  '<path fill="#ffffff" d="M15 15h54a8 8 0 0 1 8 8v36a8 8 0 0 1 -8 8h-54a8 8 0 0 1 -8 -8v-36a8 8 0 0 1 8 -8z"/><path fill="none" stroke="#396FBF" stroke-width="7" d="M15 15h54a8 8 0 0 1 8 8v36a8 8 0 0 1 -8 8h-54a8 8 0 0 1 -8 -8v-36a8 8 0 0 1 8 -8zM10 21l32 26 32-26"/><g transform="translate(66 64)scale(0.3)"><path fill="#ffffff" d="M-75 0a75 75 0 1 1 150 0a75 75 0 1 1-150 0"/><path fill="#00884F" d="M-64 0a64 64 0 1 1 128 0a64 64 0 1 1-128 0"/><g transform="scale(1.2)translate(-45-45)" color="#fff" fill="none" stroke="#fff" stroke-width="8"><path d="M22 46l16 16 30-33"/></g></g>',
+  '<path fill="#ffffff" d="M15 15h54a8 8 0 0 1 8 8v36a8 8 0 0 1 -8 8h-54a8 8 0 0 1 -8 -8v-36a8 8 0 0 1 8 -8z"/><path fill="none" stroke="#396FBF" stroke-width="7" d="M15 15h54a8 8 0 0 1 8 8v36a8 8 0 0 1 -8 8h-54a8 8 0 0 1 -8 -8v-36a8 8 0 0 1 8 -8zM10 21l32 26 32-26"/><g transform="translate(66 64)scale(0.3)"><path fill="#ffffff" d="M-75 0a75 75 0 1 1 150 0a75 75 0 1 1-150 0"/><path fill="#00884F" d="M-64 0a64 64 0 1 1 128 0a64 64 0 1 1-128 0"/><g transform="scale(1.1)translate(-45-45)" color="#fff" fill="none" stroke="#fff" stroke-width="8"><path d="M22 46l16 16 30-33"/></g></g>',
 );
 export const family_invite_declined = /* @__PURE__ */ picture(
   90,
   90,
-  '<path fill="#ffffff" d="M15 15h54a8 8 0 0 1 8 8v36a8 8 0 0 1 -8 8h-54a8 8 0 0 1 -8 -8v-36a8 8 0 0 1 8 -8z"/><path fill="none" stroke="#396FBF" stroke-width="7" d="M15 15h54a8 8 0 0 1 8 8v36a8 8 0 0 1 -8 8h-54a8 8 0 0 1 -8 -8v-36a8 8 0 0 1 8 -8zM10 21l32 26 32-26"/><g transform="translate(66 64)scale(0.3)"><path fill="#ffffff" d="M-75 0a75 75 0 1 1 150 0a75 75 0 1 1-150 0"/><path fill="#5E6676" d="M-64 0a64 64 0 1 1 128 0a64 64 0 1 1-128 0"/><g transform="scale(1.2)translate(-45-45)" color="#fff" fill="none" stroke="#fff" stroke-width="8"><path d="M21 21l48 48M69 21l-48 48"/></g></g>',
+  '<path fill="#ffffff" d="M15 15h54a8 8 0 0 1 8 8v36a8 8 0 0 1 -8 8h-54a8 8 0 0 1 -8 -8v-36a8 8 0 0 1 8 -8z"/><path fill="none" stroke="#396FBF" stroke-width="7" d="M15 15h54a8 8 0 0 1 8 8v36a8 8 0 0 1 -8 8h-54a8 8 0 0 1 -8 -8v-36a8 8 0 0 1 8 -8zM10 21l32 26 32-26"/><g transform="translate(66 64)scale(0.3)"><path fill="#ffffff" d="M-75 0a75 75 0 1 1 150 0a75 75 0 1 1-150 0"/><path fill="#5E6676" d="M-64 0a64 64 0 1 1 128 0a64 64 0 1 1-128 0"/><g transform="scale(1.1)translate(-45-45)" color="#fff" fill="none" stroke="#fff" stroke-width="8"><path d="M21 21l48 48M69 21l-48 48"/></g></g>',
 );
 export const family_invite_error = /* @__PURE__ */ picture(
   90,
   90,
-  '<path fill="#ffffff" d="M15 15h54a8 8 0 0 1 8 8v36a8 8 0 0 1 -8 8h-54a8 8 0 0 1 -8 -8v-36a8 8 0 0 1 8 -8z"/><path fill="none" stroke="#396FBF" stroke-width="7" d="M15 15h54a8 8 0 0 1 8 8v36a8 8 0 0 1 -8 8h-54a8 8 0 0 1 -8 -8v-36a8 8 0 0 1 8 -8zM10 21l32 26 32-26"/><g transform="translate(66 64)scale(0.3)"><path fill="#ffffff" d="M-75 0a75 75 0 1 1 150 0a75 75 0 1 1-150 0"/><path fill="#D50101" d="M-64 0a64 64 0 1 1 128 0a64 64 0 1 1-128 0"/><g transform="scale(1.2)translate(-45-45)" color="#fff" fill="none" stroke="#fff" stroke-width="8"><path d="M45 15v36M45 73v1"/></g></g>',
+  '<path fill="#ffffff" d="M15 15h54a8 8 0 0 1 8 8v36a8 8 0 0 1 -8 8h-54a8 8 0 0 1 -8 -8v-36a8 8 0 0 1 8 -8z"/><path fill="none" stroke="#396FBF" stroke-width="7" d="M15 15h54a8 8 0 0 1 8 8v36a8 8 0 0 1 -8 8h-54a8 8 0 0 1 -8 -8v-36a8 8 0 0 1 8 -8zM10 21l32 26 32-26"/><g transform="translate(66 64)scale(0.3)"><path fill="#ffffff" d="M-75 0a75 75 0 1 1 150 0a75 75 0 1 1-150 0"/><path fill="#D50101" d="M-64 0a64 64 0 1 1 128 0a64 64 0 1 1-128 0"/><g transform="scale(1.1)translate(-45-45)" color="#fff" fill="none" stroke="#fff" stroke-width="8"><path d="M45 15v36M45 73v1"/></g></g>',
 );
 export const notification = /* @__PURE__ */ picture(
   90,
