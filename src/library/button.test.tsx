@@ -204,12 +204,10 @@ it('is not pressed by a finger that scrolls the page with it, or stops a page th
   await touch.end();
   expect(events).toEqual([]);
 
-  await touch.start(at(0, 300));
-  for (let dy = 280; dy > 0; dy -= 30) await touch.move(at(0, dy));
-  await touch.end();
-  await wait(50);
   await touch.start(CENTRE);
-  await wait(60);
+  // What the browser says when a finger stops a page that glided.
+  page.host.firstElementChild?.dispatchEvent(new Event('scrollend'));
+  await touch.move(at(20, 0));
   await touch.end();
   expect(events).toEqual([]);
 });
