@@ -1,5 +1,6 @@
-import { Rect } from 'fabric';
+import { Rect, Textbox } from 'fabric';
 import { afterEach, expect, test, vi } from 'vitest';
+import { cdp } from 'vitest/browser';
 import { draw } from '../../../tests/drawn_page';
 import { mount } from '../../../tests/mount';
 import { mouse, touch, wait } from '../../../tests/page_input';
@@ -136,6 +137,18 @@ test.each<[string, Partial<CanvasViewProps>]>([
   set({ pen: PEN, drawingMode: 'draw', isCanvasDisabled: false });
   await draw([100, 300], [200, 300]);
   expect(reports).toHaveLength(2);
+});
+
+test('a page that is left keeps the text that was being written', async () => {
+  const { reports, view } = openView();
+  await view.whenPageIsShown();
+  view._canvas.isDrawingMode = false;
+  const label = new Textbox('');
+  view._canvas.add(label);
+  label.enterEditing();
+  await cdp().send('Input.insertText', { text: 'never lost' });
+  view.finishGesture();
+  expect(reports.at(-1)?.objects.at(-1)).toMatchObject({ text: 'never lost' });
 });
 
 test('a touch that the system takes away ends its stroke', async () => {

@@ -134,9 +134,10 @@ export class CanvasView {
     return this.pages.whenShown();
   }
 
-  /** To be called before another page is brought on screen: a stroke under way belongs to this one. */
+  /** To be called before another page is brought on screen: a stroke or a text under way belongs to this one. */
   finishGesture(): void {
     finishGesture(this._canvas);
+    this._canvas.textEditingManager.exitTextEditing();
   }
 
   serialize(): CanvasSerialization {
