@@ -40,13 +40,15 @@ test('a picture dialog fits its window, keeps the focus and tells its end once',
     const [{ width }, a, b] = [await boxOf(card), await boxOf(first), await boxOf(second)];
     return { width, isAbove: a.y < b.y && a.x === b.x, isBeside: a.x < b.x && a.y === b.y };
   };
-  for (const [width, expected] of [
-    [500, { width: 500, isAbove: true, isBeside: false }],
-    [600, { width: 600, isAbove: false, isBeside: true }],
-    [768, { width: 600, isAbove: false, isBeside: true }],
+  for (const [width, height, expected] of [
+    [500, 900, { width: 500, isAbove: true, isBeside: false }],
+    [600, 900, { width: 600, isAbove: false, isBeside: true }],
+    [640, 360, { width: 640, isAbove: false, isBeside: true }],
+    [768, 900, { width: 600, isAbove: false, isBeside: true }],
   ] as const) {
-    await page.setViewportSize({ width, height: 900 });
+    await page.setViewportSize({ width, height });
     await expect.poll(layout).toEqual(expected);
+    await expect(second).toBeInViewport({ ratio: 1 });
   }
 
   const round = [':exit-button', ':re-record', ':start-new-recording', ':exit-button'];
@@ -121,10 +123,14 @@ test('a sheet is closed from beside it, and keeps the focus until then', async (
 
   await get(':open').tap();
   await expect(field).toBeFocused();
+  await page.keyboard.type('\n'.repeat(10));
+  await page.setViewportSize({ width: 740, height: 150 });
+  await get(':record').tap();
   await page.keyboard.press('Escape');
   await expect(field).toHaveCount(0);
   expect(await reports()).toEqual([
     ['closed by', 'touchend'],
+    ['record'],
     ['closed by', 'keydown'],
   ]);
 });

@@ -139,6 +139,29 @@ test('a zoomed picture keeps to the edges of the screen, and fingers zoom where 
   await expect.poll(edges).toEqual([-100, 700]);
 });
 
+test('a zoomed picture shows the same part of itself when the phone is turned', async ({
+  phone: { page, ...phone },
+}) => {
+  const { tap, drag } = await open({ page, ...phone }, post(PLAIN));
+  /** What is in the middle of the screen, as a share of the picture's width. */
+  const shownPart = async (screenWidth: number) => {
+    const box = await page.getByTestId(':item-page.1').boundingBox();
+    return box ? (screenWidth / 2 - box.x) / box.width : 0;
+  };
+  await tap({ x: 200, y: 400 });
+  await tap({ x: 200, y: 400 });
+  await page.waitForTimeout(400);
+  await drag([
+    { x: 150, y: 400 },
+    { x: 250, y: 400 },
+  ]);
+  await page.waitForTimeout(400);
+  const part = await shownPart(400);
+  expect(part).toBeLessThan(0.45);
+  await page.setViewportSize({ width: 800, height: 400 });
+  await expect.poll(() => shownPart(800)).toBeCloseTo(part, 2);
+});
+
 test('a zoomed page stays in place when something beyond the edge gets the focus', async ({
   phone,
 }) => {

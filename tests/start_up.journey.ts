@@ -67,6 +67,18 @@ test('the creative tool reports a refused start once and draws nothing', async (
   await expect(phone.page.getByTestId(/./)).toHaveCount(0);
 });
 
+test('the back key leaves a creative tool that failed to show', async ({ phone }) => {
+  await phone.open('creative_tool', {
+    answers: { requestInitialCanvasData: { initialCreativeTool: { no: 'name' } } },
+  });
+  await expect(phone.page.getByRole('alert')).toBeVisible();
+  await phone.command('onBackPressed');
+  expect((await phone.messages()).at(-1)).toMatchObject({
+    action: 'cancelDraftingDrawingItem',
+    parameters: { shouldSkipGoBackAlert: false },
+  });
+});
+
 test('the viewer starts from a file address', async ({ phone }) => {
   await phone.open('one_up', { from: 'file' });
   const [first] = await phone.messages();

@@ -8,7 +8,7 @@ export function ensurePackages(projectRoot) {
   const installed = join(projectRoot, 'node_modules', '.package-lock.json');
   if (existsSync(installed) && statSync(installed).mtimeMs >= statSync(lock).mtimeMs) return;
   console.log('Installing packages …');
-  const { status } = spawnSync('npm', ['ci', '--no-fund', '--no-audit'], {
+  const { status } = spawnSync('npm', ['ci', '--include=dev'], {
     cwd: projectRoot,
     stdio: 'inherit',
     shell: process.platform === 'win32',

@@ -49,11 +49,11 @@ function DrawingBench() {
   const [error, setError] = useState<unknown>();
 
   const change = (step: (drawing: DrawingState) => DrawingState) => {
-    bench.view?.finishChange();
+    bench.view?.finishGesture();
     changeWork({ drawing: step(currentWork().drawing) });
   };
   const turnPage: typeof change = (step) => {
-    bench.view?.finishChange();
+    bench.view?.finishGesture();
     // The page that is left keeps a picture of how it is now.
     bench.view?._triggerGenerateThumbnailUrl.flush();
     change(step);

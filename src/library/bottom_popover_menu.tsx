@@ -3,6 +3,7 @@ import { Button } from './button';
 import { Colors } from './colors';
 import { FocusHolder } from './focus_holder';
 import { useHotkey } from './hotkeys';
+import { nameOfTarget } from './outside_click_handler';
 import type { PressEvent } from './primitives/press_tracker';
 import { StyleSheet } from './primitives/style_sheet';
 import { View } from './view';
@@ -19,8 +20,11 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     bottom: 0,
     height: 'auto',
+    // Above an open keyboard a phone on its side has hardly any height left: the rest scrolls.
+    maxHeight: '100vh',
     minHeight: 140,
-    overflow: 'hidden',
+    overflowX: 'hidden',
+    overflowY: 'auto',
     position: 'absolute',
     shadowColor: Colors.darkGray,
     shadowOffset: { width: 0, height: 2 },
@@ -38,7 +42,10 @@ export interface BottomPopoverMenuProps {
 
 /** A sheet along the bottom edge, for choices that belong to the whole page. */
 export function BottomPopoverMenu({ onOutsideClick, width, children }: BottomPopoverMenuProps) {
-  useHotkey('Escape', onOutsideClick);
+  useHotkey('Escape', (event) => {
+    // In a dialog that opened over the sheet, the key is not meant for the sheet.
+    if (nameOfTarget(event) !== 'Modal') onOutsideClick(event);
+  });
   return (
     <FocusHolder>
       <View style={styles.layer}>

@@ -192,16 +192,22 @@ it('can be pressed from beyond its edges, by its hit slop', async () => {
   expect(events).toEqual(['press :square touch']);
 });
 
-it('is not pressed by a finger that scrolls the page with it', async () => {
+it('is not pressed by a finger that scrolls the page with it, or stops a page that glides', async () => {
   page = mount(
     <div style={{ position: 'fixed', inset: 0, overflow: 'auto' }}>
-      <Square />
-      <div style={{ height: 2000 }} />
+      <Square style={{ height: 20000 }} />
     </div>,
   );
   await touch.start(CENTRE);
   for (const dy of [-8, -16, -20, -24]) await touch.move(at(0, dy));
   await wait(50);
+  await touch.end();
+  expect(events).toEqual([]);
+
+  await touch.start(CENTRE);
+  // What the browser says when a finger stops a page that glided.
+  page.host.firstElementChild?.dispatchEvent(new Event('scrollend'));
+  await touch.move(at(20, 0));
   await touch.end();
   expect(events).toEqual([]);
 });

@@ -9,9 +9,11 @@ import { ModalButtonStyles } from './modal_button_styles';
 import type { TestID } from './primitives/attributes';
 import type { ImageSource } from './primitives/image';
 import type { StyleValue } from './primitives/style';
-import { Spacer } from './spacer';
 import { Text } from './text';
 import { View } from './view';
+
+/** In a low window, as a phone on its side has, the room gives way so that the buttons are seen. */
+const roomUpTo = (pixels: number) => `clamp(4px, 20vh - 60px, ${pixels}px)`;
 
 const styles = StyleSheet.create({
   card: {
@@ -26,7 +28,10 @@ const styles = StyleSheet.create({
     large: { width: 600 },
   },
   header: { alignItems: 'center', flexDirection: 'row', width: '100%' },
-  headerWithTitle: { small: { marginBottom: 40 }, medium: { marginBottom: 60 } },
+  headerWithTitle: {
+    small: { marginBottom: roomUpTo(40) },
+    medium: { marginBottom: roomUpTo(60) },
+  },
   // From "medium" up the cells stay as wide as each other, so that the title keeps to the middle.
   headerCell: { minWidth: 'min-content', medium: { flex: 1 }, small: { flexGrow: 0 } },
   title: {
@@ -37,13 +42,16 @@ const styles = StyleSheet.create({
     small: { fontSize: 20 },
     medium: { fontSize: 24 },
   },
-  // In a low window the picture gives way, so that the text below it can be seen.
-  picture: { height: 250, maxHeight: '42vh', width: 250 },
-  pictureUnderTitle: { small: { marginBottom: 30 }, medium: { marginBottom: 50 } },
+  picture: { height: 250, maxHeight: 'max(80px, 60vh - 100px)', width: 250 },
+  pictureUnderTitle: {
+    small: { marginBottom: roomUpTo(30) },
+    medium: { marginBottom: roomUpTo(50) },
+  },
+  titleUnderPicture: { marginBottom: roomUpTo(30) },
   body: {
     textAlign: 'center',
-    small: { fontSize: 16, marginBottom: 30, marginHorizontal: 30 },
-    medium: { fontSize: 20, marginBottom: 50, marginHorizontal: 50 },
+    small: { fontSize: 16, marginBottom: roomUpTo(30), marginHorizontal: 30 },
+    medium: { fontSize: 20, marginBottom: roomUpTo(50), marginHorizontal: 50 },
   },
   buttons: {
     alignSelf: 'stretch',
@@ -131,7 +139,9 @@ export function BaseGraphicModal({
   titleBelowImage = false,
 }: BaseGraphicModalProps) {
   useHotkey('Escape', removeModal);
-  const heading = <Text style={styles.title}>{title}</Text>;
+  const heading = (
+    <Text style={[styles.title, titleBelowImage && styles.titleUnderPicture]}>{title}</Text>
+  );
   return (
     <Modal onOutsideClick={removeModal} zIndexAboveHostModals={zIndexAboveHostModals}>
       <View accessibilityRole="dialog" accessibilityLabel={title} aria-modal style={styles.card}>
@@ -149,12 +159,7 @@ export function BaseGraphicModal({
             style={[styles.picture, !titleBelowImage && styles.pictureUnderTitle]}
           />
         )}
-        {titleBelowImage && (
-          <>
-            {heading}
-            <Spacer height={30} />
-          </>
-        )}
+        {titleBelowImage && heading}
         <Text style={styles.body}>{body}</Text>
         <View style={styles.buttons}>
           {secondaryButton && (

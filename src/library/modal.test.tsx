@@ -1,5 +1,5 @@
 import Dialog from '@mui/material/Dialog';
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { mount } from '../../tests/mount';
 import { centreOf, wait } from '../../tests/page_input';
@@ -47,10 +47,11 @@ it('stacks alerts, each with an answer of its own', async () => {
   expect(document.querySelector('[role=alertdialog]')).toBeNull();
 });
 
-it('shares the focus with the dialogs of the component kit: the uppermost has it', async () => {
+it('gives the focus and the Escape key to the uppermost layer, also among those of the component kit', async () => {
+  const closeSheet = vi.fn();
   const content = (isKitOpen: boolean) => (
     <>
-      <BottomPopoverMenu onOutsideClick={() => {}}>
+      <BottomPopoverMenu onOutsideClick={closeSheet}>
         <input data-testid=":in-sheet" />
       </BottomPopoverMenu>
       <Dialog open={isKitOpen} transitionDuration={0}>
@@ -61,16 +62,19 @@ it('shares the focus with the dialogs of the component kit: the uppermost has it
   page = mount(content(false));
   await expect.poll(focused).toBe(':in-sheet');
   page.update(content(true));
-  await userEvent.keyboard('{Tab}');
+  await userEvent.keyboard('{Tab}{Escape}');
   expect(focused()).toBe(':in-kit');
 
   const answer = web_alert.ok('Over the kit dialog');
   await expect.poll(focused).toBe(':ok-alert-ok-button');
   const { x, y } = centreOf(find(':ok-alert-ok-button') as HTMLElement);
   expect(find(':ok-alert-ok-button')?.contains(document.elementFromPoint(x, y))).toBe(true);
-  await userEvent.keyboard('{Enter}');
+  await userEvent.keyboard('{Escape}{Enter}');
   await answer;
   expect(focused()).toBe(':in-kit');
   page.update(content(false));
   await expect.poll(focused).toBe(':in-sheet');
+  expect(closeSheet).not.toHaveBeenCalled();
+  await userEvent.keyboard('{Escape}');
+  expect(closeSheet).toHaveBeenCalledOnce();
 });

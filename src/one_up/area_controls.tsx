@@ -8,6 +8,7 @@ import { type ClickMapAction, type ClickMapArea, findAction } from './feed_item_
 import { LinkButton } from './link_button';
 import { describeLink, type PageOfItem } from './link_details';
 import { type PageLayout, seenArea, ZValue } from './page_layout';
+import { shiftIntoView } from './popout_style';
 import { getKey, type PageMedia } from './use_page_media';
 import { VoiceButton } from './voice_button';
 
@@ -57,11 +58,13 @@ export function AreaControls({
     buttonSize,
     viewWidth,
     picture.width,
-  ).map((placement) =>
-    surroundings.numPages > 1
-      ? keepOffPagingButtons(placement, popOutWidth, buttonSize, viewWidth, picture)
-      : placement,
-  );
+  ).map((free) => {
+    const placement =
+      surroundings.numPages > 1
+        ? keepOffPagingButtons(free, popOutWidth, buttonSize, viewWidth, picture)
+        : free;
+    return { ...placement, popoutShift: shiftIntoView(placement.position.y, picture) };
+  });
   const linkPlacement = placements[0];
   const audioPlacement = placements[placements.length - 1];
 

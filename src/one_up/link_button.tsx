@@ -3,15 +3,14 @@ import { Images } from '../library/images';
 import { OutsideClickHandler } from '../library/outside_click_handler';
 import type { Style } from '../library/primitives/style';
 import { AreaActionButton } from './area_action_button';
-import type { ButtonPosition } from './button_positions';
 import { type LinkDetailsShown, labelOfLink } from './link_details';
 import { SHARED_LAYERS } from './page_layout';
-import { getLinkDetailStyle } from './popout_style';
+import { getLinkDetailStyle, type PopoutPlacement } from './popout_style';
 
 interface LinkButtonProps {
   details: LinkDetailsShown;
   detailsWidth: number;
-  placement: ButtonPosition;
+  placement: PopoutPlacement;
   buttonSize: number;
   outline: Style | undefined;
   isFocused: boolean;

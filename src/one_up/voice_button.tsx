@@ -4,15 +4,14 @@ import { PopoutAudioPlayerStyle } from '../library/style_constants';
 import { View } from '../library/view';
 import { AudioPlayer } from '../media/audio_player';
 import { AreaActionButton } from './area_action_button';
-import type { ButtonPosition } from './button_positions';
 import { SHARED_LAYERS } from './page_layout';
-import { getPopoutPositionStyle } from './popout_style';
+import { getPopoutPositionStyle, type PopoutPlacement } from './popout_style';
 import { useReportWhile } from './use_report_while';
 
 interface VoiceButtonProps {
   audioSrc: string;
   logData: Record<string, unknown>;
-  placement: ButtonPosition;
+  placement: PopoutPlacement;
   buttonSize: number;
   outline: Style | undefined;
   /** Whether the voice has its player, which goes on playing while it is not seen. */

@@ -2,6 +2,7 @@ import type { Hand, HandFollower } from './follow_hand';
 import { driftOf, glide, place as put, seenTransform } from './glide';
 import type { Size } from './picture_fit';
 import {
+  keepMiddle,
   MAX_ZOOM_LEVEL,
   NOT_ZOOMED,
   type Place,
@@ -70,10 +71,14 @@ export class ZoomGestures implements HandFollower {
     if (this.place !== NOT_ZOOMED) this.glideTo(NOT_ZOOMED);
   }
 
-  /** For a frame that has another size. */
+  /** For a frame that has another size: what was seen in its middle stays there. */
   fit(): void {
-    this.screen = this.frame.getBoundingClientRect();
-    this.show(this.rest(this.place));
+    const last = this.screen;
+    const screen = this.frame.getBoundingClientRect();
+    // A web view that is put away may have no size at all.
+    if (screen.width === 0 || screen.height === 0) return;
+    this.screen = screen;
+    this.show(this.rest(keepMiddle(this.place, last, screen, this.pictureSize)));
   }
 
   private get pictureSize(): Size {

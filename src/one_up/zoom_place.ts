@@ -26,6 +26,18 @@ export function zoomAbout(point: { x: number; y: number }, place: Place, scale: 
   };
 }
 
+/** Moves a view to a screen of another size, with the same part of the picture in the middle. */
+export function keepMiddle(place: Place, from: Size, to: Size, picture: Size): Place {
+  const growth = fitPicture(picture, to).scale / fitPicture(picture, from).scale;
+  const along = (offset: number, last: number, next: number) =>
+    centredOffset(next, place.scale) + (offset - centredOffset(last, place.scale)) * growth;
+  return {
+    ...place,
+    x: along(place.x, from.width, to.width),
+    y: along(place.y, from.height, to.height),
+  };
+}
+
 /** Where the view comes to rest: a picture that can fill the screen leaves no gap, else it is centred. */
 export function restingPlace(place: Place, screen: Size, picture: Size): Place {
   const scale = clamp(place.scale, 1, MAX_ZOOM_LEVEL);
@@ -41,9 +53,11 @@ export function restingPlace(place: Place, screen: Size, picture: Size): Place {
 }
 
 function restAlong(offset: number, screen: number, scale: number, start: number, length: number) {
-  if (length * scale <= screen) return (screen - screen * scale) / 2;
+  if (length * scale <= screen) return centredOffset(screen, scale);
   return clamp(offset, screen - (start + length) * scale, -start * scale);
 }
+
+const centredOffset = (screen: number, scale: number) => (screen - screen * scale) / 2;
 
 /** Beyond the limits a finger pulls the view along less and less willingly. */
 export function stretchPan(place: Place, screen: Size, picture: Size): Place {

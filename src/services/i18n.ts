@@ -32,14 +32,16 @@ let availableLanguages = ENGLISH_ONLY;
 const storedLanguage = () => readStored('local', LANGUAGE_KEY) || 'en';
 
 async function readTable(language: string, namespace: string): Promise<TextTable> {
-  if (!isHosted) return readBuiltInTable(namespace);
-  try {
-    const table = await readHostedTable(language, namespace);
-    if (isHosted) return table;
-  } catch (error) {
-    console.error(`Built-in texts are shown for "${namespace}":`, error);
+  if (isHosted) {
+    try {
+      const table = await readHostedTable(language, namespace);
+      if (isHosted) return table;
+    } catch (error) {
+      console.error(`Built-in texts are shown for "${namespace}":`, error);
+    }
   }
-  return readBuiltInTable(namespace);
+  // Where another language has no texts the English ones are shown, with the plural forms of English.
+  return language === 'en' ? readBuiltInTable(namespace) : {};
 }
 
 const textSource: BackendModule = {
@@ -96,10 +98,15 @@ export function useTranslation(
 
 export const getAvailableLanguages = () => availableLanguages;
 
+async function writeDatesIn(lang: string) {
+  const locale = lang === 'en' ? lang : (await import('./date_locales')).findDateLocale(lang);
+  if (lang === i18n.language) dateLib.locale(locale);
+}
+
 export async function setLanguage(lang: string) {
   if (lang === storedLanguage()) return;
   await i18n.changeLanguage(lang);
-  dateLib.locale(lang === 'en' ? lang : (await import('./date_locales')).findDateLocale(lang));
+  await writeDatesIn(lang);
   writeStored('local', LANGUAGE_KEY, lang);
 }
 
@@ -107,7 +114,10 @@ export async function setLanguage(lang: string) {
 export async function setHostedTranslationsEnabled(enabled: boolean) {
   if (enabled === isHosted || !hasHostedTranslations()) return;
   isHosted = enabled;
-  if (!enabled) {
+  if (enabled) {
+    // Until now a language chosen on an earlier visit had only English texts, and so English dates.
+    await writeDatesIn(i18n.language).catch(console.error);
+  } else {
     availableLanguages = ENGLISH_ONLY;
     await setLanguage('en');
   }

@@ -21,6 +21,7 @@ beforeEach(async () => {
 afterEach(() => {
   transport.close();
   vi.useRealTimers();
+  vi.restoreAllMocks();
 });
 
 async function answerWithToken(token: string) {
@@ -120,4 +121,24 @@ test('a refused connection is tried again; a refused subscription fails alone', 
   await expect.poll(() => good.heard).toEqual([1]);
   expect(warn).toHaveBeenCalledOnce();
   warn.mockRestore();
+});
+
+test('a server that drops what it has just accepted is asked ever more rarely', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  vi.spyOn(Math, 'random').mockReturnValue(1);
+  const { WebSocket } = window;
+  const opened = vi.spyOn(window, 'WebSocket').mockImplementation(function open(address) {
+    return new WebSocket(address);
+  });
+  listenTo('news');
+  for (const [index, pause] of [500, 1000, 2000].entries()) {
+    await answerWithToken('T1');
+    await expect.poll(() => changes).toHaveLength(2 * index + 1);
+    await commands.disturbLive(url, 'dropSockets');
+    await expect.poll(() => changes).toHaveLength(2 * index + 2);
+    vi.advanceTimersByTime(pause - 1);
+    expect(opened).toHaveBeenCalledTimes(index + 1);
+    vi.advanceTimersByTime(1);
+    expect(opened).toHaveBeenCalledTimes(index + 2);
+  }
 });

@@ -43,8 +43,9 @@ export class LiveTransport {
   #socket?: WebSocket;
   /** From here on the server takes subscriptions: before the initialising message it refuses them. */
   #isInitialised = false;
+  #acceptedAt = Number.POSITIVE_INFINITY;
   #wasConnected = false;
-  #lostInARow = 0;
+  #nextPause = FIRST_PAUSE_MS;
   #lastId = 0;
   #pause?: ReturnType<typeof setTimeout>;
   #silence?: ReturnType<typeof setTimeout>;
@@ -73,7 +74,7 @@ export class LiveTransport {
     clearTimeout(this.#pause);
     this.#pause = undefined;
     this.#wasConnected = false;
-    this.#lostInARow = 0;
+    this.#nextPause = FIRST_PAUSE_MS;
     this.#dropSocket();
     for (const { observer } of ended) observer.complete();
   }
@@ -109,7 +110,7 @@ export class LiveTransport {
     switch (frame.type) {
       case 'connection_ack':
         clearTimeout(this.#silence);
-        this.#lostInARow = 0;
+        this.#acceptedAt = Date.now();
         this.#announce(this.#wasConnected ? 'reconnected' : 'connected');
         this.#wasConnected = true;
         return;
@@ -144,10 +145,12 @@ export class LiveTransport {
   }
 
   #reconnectLater(): void {
+    // A server in trouble may drop what it has just accepted: only a connection that lasts ends the growth.
+    if (Date.now() - this.#acceptedAt > this.#nextPause) this.#nextPause = FIRST_PAUSE_MS;
     this.#dropSocket();
-    const longest = Math.min(LONGEST_PAUSE_MS, FIRST_PAUSE_MS * 2 ** this.#lostInARow++);
     // Spread, so that the phones of a whole school don't come back in the same instant.
-    const pause = longest * (0.5 + Math.random() / 2);
+    const pause = this.#nextPause * (0.5 + Math.random() / 2);
+    this.#nextPause = Math.min(LONGEST_PAUSE_MS, this.#nextPause * 2);
     this.#pause = setTimeout(() => {
       this.#pause = undefined;
       if (this.#subscriptions.size > 0) this.#connect();
@@ -160,6 +163,7 @@ export class LiveTransport {
     clearTimeout(this.#silence);
     this.#socket = undefined;
     this.#isInitialised = false;
+    this.#acceptedAt = Number.POSITIVE_INFINITY;
     socket.onopen = socket.onmessage = socket.onclose = null;
     socket.close();
     this.#announce('disconnected');

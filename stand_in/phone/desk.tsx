@@ -1,17 +1,21 @@
-import { useCallback, useEffect, useReducer, useState } from 'react';
+import { useEffect, useReducer, useState } from 'react';
 import type { Phone } from './host';
 import { HostButtons } from './host_buttons';
 import { Log } from './log';
 import { forgetAll } from './memory';
-import { PhoneDialog, usePerson } from './person';
+import { PhoneScreen } from './phone_screen';
 
-const PROGRAMS = [
-  { address: 'one_up.html', name: 'Post' },
-  { address: 'creative_tool.html', name: 'Creative tool' },
-  { address: 'messaging.html', name: 'Messages' },
-  { address: 'bench/drawing.html', name: 'Drawing bench' },
-  { address: 'bench/library.html', name: 'Library bench' },
-];
+const SHELVES = {
+  Programs: {
+    'one_up.html': 'One-up viewer',
+    'creative_tool.html': 'Creative tool',
+    'messaging.html': 'Messaging',
+  },
+  Benches: {
+    'bench/drawing.html': 'Drawing',
+    'bench/library.html': 'Library',
+  },
+};
 
 const SIZES = {
   phone: { name: 'Phone', width: 390, height: 780 },
@@ -19,42 +23,49 @@ const SIZES = {
 };
 type Size = keyof typeof SIZES;
 
+/** The frame around the screen, on both sides together. */
+const FRAME_PX = 24;
+
 /** A phone on a desk: the program in it, the host's buttons on its left, what is said on its right. */
 export function Desk() {
-  const [address, setAddress] = useState(() => location.hash.slice(1) || 'one_up.html');
+  const [program, setProgram] = useState(() => location.hash.slice(1) || 'one_up.html');
   const [size, setSize] = useState<Size>('phone');
   const [start, restart] = useReducer((count: number) => count + 1, 0);
   const [phone, setPhone] = useState<Phone>();
-  const { person, question } = usePerson();
 
-  const connect = useCallback((connected: Phone) => setPhone(connected), []);
-  useEffect(() => {
-    window.phoneShell = { person, connect };
-  }, [person, connect]);
-
-  const open = (program: string) => {
-    location.hash = program;
-    setAddress(program);
+  const open = (chosen: string) => {
+    location.hash = chosen;
+    setProgram(chosen);
   };
 
   return (
     <div className="desk">
-      <aside className="controls">
+      <nav>
         <h1>Orvane</h1>
-        <nav aria-label="Programs">
-          {PROGRAMS.map((program) => (
-            <button
-              type="button"
-              key={program.address}
-              data-testid={`:open-${program.address}`}
-              aria-pressed={program.address === address}
-              onClick={() => open(program.address)}
-            >
-              {program.name}
-            </button>
-          ))}
-        </nav>
-        <HostButtons phone={phone} isMessaging={address === 'messaging.html'} />
+        {Object.entries(SHELVES).map(([shelf, programs]) => (
+          <section key={shelf} aria-label={shelf}>
+            <h2>{shelf}</h2>
+            {Object.entries(programs).map(([address, name]) => (
+              <button
+                type="button"
+                key={address}
+                data-testid={`:open-${address}`}
+                aria-pressed={address === program}
+                onClick={() => open(address)}
+              >
+                {name}
+              </button>
+            ))}
+          </section>
+        ))}
+      </nav>
+      <main>
+        <Device size={size}>
+          <PhoneScreen key={`${program} ${start}`} program={program} connect={setPhone} />
+        </Device>
+      </main>
+      <aside className="controls">
+        <HostButtons phone={phone} program={program} />
         <section aria-label="Device">
           <h2>Device</h2>
           <div className="choice">
@@ -77,17 +88,6 @@ export function Desk() {
           </button>
         </section>
       </aside>
-      <main className="stage">
-        <Device size={size}>
-          <iframe
-            key={`${address} ${start}`}
-            title={PROGRAMS.find((program) => program.address === address)?.name ?? address}
-            src={`/${address}`}
-            allow="camera; microphone; fullscreen; autoplay; clipboard-read; clipboard-write"
-          />
-          <PhoneDialog question={question} />
-        </Device>
-      </main>
       <Log phone={phone} />
     </div>
   );
@@ -96,21 +96,19 @@ export function Desk() {
 /** The frame keeps the device's true number of pixels and shrinks as a whole on a small screen. */
 function Device({ size, children }: { size: Size; children: React.ReactNode }) {
   const { width, height } = SIZES[size];
-  const [stage, setStage] = useState<HTMLDivElement | null>(null);
+  const [place, setPlace] = useState<HTMLDivElement | null>(null);
   const [scale, setScale] = useState(1);
   useEffect(() => {
-    if (!stage) return;
+    if (!place) return;
     const observer = new ResizeObserver(() => {
-      const edge = 28;
-      setScale(
-        Math.min(1, stage.clientWidth / (width + edge), stage.clientHeight / (height + edge)),
-      );
+      const { clientWidth, clientHeight } = place;
+      setScale(Math.min(1, clientWidth / (width + FRAME_PX), clientHeight / (height + FRAME_PX)));
     });
-    observer.observe(stage);
+    observer.observe(place);
     return () => observer.disconnect();
-  }, [stage, width, height]);
+  }, [place, width, height]);
   return (
-    <div className="device-place" ref={setStage}>
+    <div className="device-place" ref={setPlace} style={{ maxHeight: height + FRAME_PX }}>
       <div className="device" style={{ width, height, transform: `scale(${scale})` }}>
         {children}
       </div>

@@ -23,6 +23,14 @@ export interface HostMessage {
   time: number;
 }
 
+/** What the host says of itself. */
+export interface HostCommand {
+  /** The function of the page that it calls, or the channel on which it announces something. */
+  name: string;
+  values: unknown[];
+  time: number;
+}
+
 export interface HostAnswer {
   messageId: string;
   value: unknown;
@@ -64,6 +72,7 @@ const NAMESPACES = [
 export class Phone {
   readonly messages: HostMessage[] = [];
   readonly answered: HostAnswer[] = [];
+  readonly commands: HostCommand[] = [];
   /** What a real host would have refused. A page that causes any is broken. */
   readonly faults: string[] = [];
   readonly options: PhoneOptions;
@@ -93,12 +102,19 @@ export class Phone {
 
   /** Calls a function of the page as the host's own code does, such as "onBackPressed". */
   command(name: string, ...values: unknown[]): void {
+    this.#note(name, values);
     this.#callPage(this.#page.nativeBridge, name, values);
   }
 
   /** Announces something on a channel of the messaging page, such as "androidAction". */
   broadcast(channel: string, payload: unknown): void {
+    this.#note(channel, [payload]);
     this.#callPage(this.#page.nativeBridgeMessageHandler, 'broadcast', [channel, payload]);
+  }
+
+  #note(name: string, values: unknown[]): void {
+    this.commands.push({ name, values, time: Date.now() });
+    this.onChange();
   }
 
   /** The function that the page calls. Like a real host's, it works only as a method of its object. */

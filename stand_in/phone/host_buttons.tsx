@@ -3,8 +3,11 @@ import type { Phone } from './host';
 const UPLOAD_STEPS = 10;
 const UPLOAD_STEP_MS = 300;
 
-/** What the native app does by itself: each button calls the page as the host would. */
-export function HostButtons({ phone, isMessaging }: { phone?: Phone; isMessaging: boolean }) {
+/** What the native app does by itself: each button calls the page as the host would, if the program listens. */
+export function HostButtons({ phone, program }: { phone?: Phone; program: string }) {
+  const isViewer = program === 'one_up.html';
+  const isTool = program === 'creative_tool.html';
+  const isMessaging = program === 'messaging.html';
   const pressBack = () => {
     if (isMessaging) phone?.broadcast('androidAction', { type: 'backButtonPressed' });
     else phone?.command('onBackPressed');
@@ -28,17 +31,17 @@ export function HostButtons({ phone, isMessaging }: { phone?: Phone; isMessaging
   return (
     <section aria-label="Host">
       <h2>Host</h2>
-      <button type="button" disabled={!phone} onClick={pressBack}>
+      <button type="button" disabled={!phone || !(isTool || isMessaging)} onClick={pressBack}>
         Back key
       </button>
       <button
         type="button"
-        disabled={!phone || isMessaging}
+        disabled={!phone || !(isViewer || isTool)}
         onClick={() => phone?.command('onWillEnterBackground')}
       >
         To the background
       </button>
-      <button type="button" disabled={!phone || isMessaging} onClick={showUpload}>
+      <button type="button" disabled={!phone || !isTool} onClick={showUpload}>
         Upload from 0 to 1
       </button>
       <button type="button" disabled={!phone || !isMessaging} onClick={push}>

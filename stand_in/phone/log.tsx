@@ -1,27 +1,32 @@
-import { useEffect, useReducer, useRef, useState } from 'react';
+import { memo, useEffect, useReducer, useRef, useState } from 'react';
 import type { ReceivedRequest } from '../platform/request_log';
-import type { HostMessage, Phone } from './host';
+import type { HostCommand, HostMessage, Phone } from './host';
 
 const POLL_MS = 500;
+/** Whoever has scrolled further up than this is reading, and is left there. */
+const NEAR_END_PX = 40;
 
 interface Line {
-  key: string;
+  id: string;
   time: number;
   name: string;
-  /** A channel of the host, or the platform. */
-  to: string;
+  /** From the page to a channel of the host or to the platform, or from the host to the page. */
+  way: string;
   said: unknown;
   answer?: unknown;
 }
 
-/** Everything that the page says to its host and to the platform, oldest first. */
+/** Everything that the page says to its host and to the platform, and the host of itself, oldest first. */
 export function Log({ phone }: { phone?: Phone }) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
-  const end = useRef<HTMLDivElement>(null);
+  const list = useRef<HTMLDivElement>(null);
+  const isAtEnd = useRef(true);
   const requests = usePlatformRequests(phone);
   useEffect(() => {
     if (!phone) return;
     phone.onChange = redraw;
+    // The page may have spoken meanwhile.
+    redraw();
     return () => {
       phone.onChange = () => {};
     };
@@ -30,59 +35,91 @@ export function Log({ phone }: { phone?: Phone }) {
   const lines = phone
     ? [
         ...phone.messages.map((message) => lineOfMessage(message, phone)),
-        ...requests.map(lineOfRequest),
+        ...phone.commands.map(lineOfCommand),
+        ...requests,
       ]
     : [];
   lines.sort((one, other) => one.time - other.time);
   useEffect(() => {
-    if (lines.length > 0) end.current?.scrollIntoView({ block: 'nearest' });
+    if (lines.length > 0 && isAtEnd.current)
+      list.current?.scrollTo({ top: list.current.scrollHeight });
   }, [lines.length]);
 
   return (
-    <aside className="log" aria-label="What the page says">
-      <h2>What the page says</h2>
-      <div className="lines">
+    <aside className="log" aria-label="What is said">
+      <h2>What is said</h2>
+      <div
+        className="lines"
+        ref={list}
+        onScroll={({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) => {
+          isAtEnd.current = scrollHeight - scrollTop - clientHeight < NEAR_END_PX;
+        }}
+      >
         {lines.length === 0 && <p className="empty">Nothing yet.</p>}
         {lines.map((line) => (
-          <details key={line.key}>
-            <summary>
-              <span className="name">{line.name}</span>
-              <span className="to">{line.to}</span>
-              <span className="time">
-                {((line.time - (phone?.startedAt ?? 0)) / 1000).toFixed(1)} s
-              </span>
-            </summary>
-            <pre>{shorten(line.said)}</pre>
-            {line.answer !== undefined && <pre className="answer">{shorten(line.answer)}</pre>}
-          </details>
+          <LogLine key={line.id} {...line} startedAt={phone?.startedAt ?? 0} />
         ))}
         {[...new Set(phone?.faults)].map((fault) => (
           <p key={fault} className="fault">
             {fault}
           </p>
         ))}
-        <div ref={end} />
       </div>
     </aside>
   );
 }
 
-function lineOfMessage(
-  { messageId, time, action, channel, parameters }: HostMessage,
-  phone: Phone,
-): Line {
+/** Drawn anew only when its answer comes: what was said can be a whole drawing. */
+const LogLine = memo(function LogLine(line: Line & { startedAt: number }) {
+  const { time, name, way, said, answer, startedAt } = line;
+  const text = textOf(said);
+  return (
+    <details>
+      <summary>
+        <span className="name">{name}</span>
+        <span className="time">{((time - startedAt) / 1000).toFixed(1)} s</span>
+        <span className="about">
+          {way} <code>{text.replace(/\s+/g, ' ')}</code>
+        </span>
+      </summary>
+      <pre>{text || 'Nothing more was said.'}</pre>
+      {answer !== undefined && (
+        <>
+          <h3>Answer</h3>
+          <pre>{textOf(answer) || 'Empty'}</pre>
+        </>
+      )}
+    </details>
+  );
+});
+
+function lineOfMessage(message: HostMessage, phone: Phone): Line {
+  const { messageId, time, action, channel, parameters } = message;
   const answer = phone.answered.find((answered) => answered.messageId === messageId)?.value;
-  return { key: messageId, time, name: action, to: channel, said: parameters, answer };
+  return { id: messageId, time, name: action, way: `to ${channel}`, said: parameters, answer };
+}
+
+function lineOfCommand({ name, values, time }: HostCommand, index: number): Line {
+  return { id: `command ${index}`, time, name, way: 'from the host', said: values[0] };
 }
 
 function lineOfRequest({ number, time, method, path, query, body }: ReceivedRequest): Line {
-  const said = { query, ...(body && { body }) };
-  return { key: `request ${number}`, time, name: `${method} ${path}`, to: 'platform', said };
+  const search = new URLSearchParams(query).toString();
+  const name = `${method} ${path}${search && `?${search}`}`;
+  return { id: `request ${number}`, time, name, way: 'to the platform', said: readBody(body) };
+}
+
+function readBody(body = ''): unknown {
+  try {
+    return JSON.parse(body);
+  } catch {
+    return body;
+  }
 }
 
 /** The calls that reached the platform since the phone was started. */
-function usePlatformRequests(phone?: Phone): ReceivedRequest[] {
-  const [requests, setRequests] = useState<ReceivedRequest[]>([]);
+function usePlatformRequests(phone?: Phone): Line[] {
+  const [requests, setRequests] = useState<Line[]>([]);
   useEffect(() => {
     if (!phone) return;
     setRequests([]);
@@ -93,20 +130,20 @@ function usePlatformRequests(phone?: Phone): ReceivedRequest[] {
       const received: ReceivedRequest[] = await answer.json();
       const news = received.filter(({ number, time }) => number > last && time >= phone.startedAt);
       last = received.at(-1)?.number ?? last;
-      if (news.length > 0) setRequests((known) => [...known, ...news]);
+      if (news.length > 0) setRequests((known) => [...known, ...news.map(lineOfRequest)]);
     }, POLL_MS);
     return () => clearInterval(timer);
   }, [phone]);
   return requests;
 }
 
-/** Pictures travel as long texts: enough of each is shown to know it. */
-function shorten(value: unknown): string {
+/** Pictures travel as long texts: enough of each is shown to know it. Nothing said is an empty text. */
+function textOf(value: unknown): string {
   const text = JSON.stringify(
     value,
     (_key, part) =>
       typeof part === 'string' && part.length > 200 ? `${part.slice(0, 200)} …` : part,
     2,
   );
-  return text ?? 'nothing';
+  return [undefined, 'null', '""', '{}'].includes(text) ? '' : text;
 }

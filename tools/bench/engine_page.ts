@@ -9,6 +9,10 @@ import { makePage, surfaceOf } from './sample_page';
 
 /** A tool is used for long: what counts is a step that was taken before. */
 const ROUNDS = 5;
+
+/** Steps that take seconds come out alike each time, so nobody has to wait for more of them. */
+const LONGEST_MS = 5_000;
+
 const POINTS = 200;
 
 interface Side {
@@ -47,7 +51,8 @@ async function runSteps(isPlain: boolean, pageText: string) {
 
   await measure('load', () => load(canvas, JSON.parse(pageText)), true);
   let before = savedPage();
-  for (let round = 0; round < ROUNDS; round++) {
+  const start = performance.now();
+  for (let round = 0; round < ROUNDS && performance.now() - start < LONGEST_MS; round++) {
     let after = before;
     sendMouse(canvas, 'mousedown', round, 0);
     await measure('stroke of 200 points', () => drawPoints(canvas, round), false);

@@ -11,16 +11,17 @@ const envelope = (mark, color) =>
   put(66, 64, badge(mark, color), { scale: 0.3 });
 
 const twoBubbles = (color) =>
-  fill(color, 'M11 19a8 8 0 0 1 8-8h38a8 8 0 0 1 8 8v22a8 8 0 0 1-8 8H31L18 61V49a8 8 0 0 1-7-8z') +
-  stroke(color, 7, 'M65 30h7a7 7 0 0 1 7 7v23a7 7 0 0 1-7 7v12L60 67H41');
+  `<path fill="${color}" stroke="${color}" stroke-width="6" d="M17 12h34a7 7 0 0 1 7 7v19a7 7 0 0 1-7 7H31L18 57V45h-1a7 7 0 0 1-7-7V19a7 7 0 0 1 7-7z"/>` +
+  stroke(color, 7, 'M73 29a8 8 0 0 1 8 8v22a8 8 0 0 1-8 8h-5v12L55 67H43a8 8 0 0 1-8-8');
 
 const hand = [
-  box(44, 10, 26, 110, 13),
-  box(66, 66, 24, 60, 12),
-  box(86, 76, 24, 54, 12),
-  'M44 92L29 78a12 12 0 0 0-18 17l30 41a34 34 0 0 0 27 14h9a33 33 0 0 0 33-33v-18z',
+  box(42, 10, 26, 110, 13),
+  box(65, 64, 24, 60, 12),
+  box(86, 74, 24, 54, 12),
+  box(42, 88, 68, 58, 29),
+  'M10 95a12 12 0 0 1 18-17l44 46-18 17z',
 ];
-const cuff = box(50, 138, 58, 34, 8);
+const cuff = box(48, 138, 56, 34, 8);
 
 const icons = {
   checkmark_fill_green: fill(c.green, circle(45, 45, 40)) + stroke(c.white, 9, checkmark),
@@ -39,12 +40,12 @@ const icons = {
       c.yellow,
       'M43 8a7 7 0 0 1 7 7v2a25 25 0 0 1 18 24v16l7 9a4 4 0 0 1-3 7H14a4 4 0 0 1-3-7l7-9V41a25 25 0 0 1 18-24v-2a7 7 0 0 1 7-7z',
     ) +
-    fill(c.white, circle(66, 22, 18)) +
-    fill(c.red, circle(66, 22, 14)),
+    fill(c.white, circle(67, 25, 17)) +
+    fill(c.red, circle(67, 25, 13)),
   students_in_class:
-    put(24, 34, person('mira', c.orange), { scale: 0.25 }) +
-    put(66, 34, person('tom', c.green), { scale: 0.25 }) +
-    put(45, 48, person('zola', c.yellow), { scale: 0.27 }),
+    put(24, 36, person('mira', c.orange), { scale: 0.31 }) +
+    put(66, 36, person('tom', c.green), { scale: 0.31 }) +
+    put(45, 58, person('zola', c.yellow), { scale: 0.28 }),
 };
 
 export const coloredIcons = Object.fromEntries(
@@ -58,7 +59,7 @@ export const pointer = [
   stroke(c.white, 16, cuff + hand.join('')) +
     fill(c.darkBlue, cuff) +
     hand.map((part) => fill(c.blue, part)).join('') +
-    stroke(c.darkBlue, 4, 'M68 76v26M88 84v20'),
+    stroke(c.darkBlue, 4, 'M67 77v27M88 87v17'),
 ];
 
 export const bubbles = {

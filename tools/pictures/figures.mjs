@@ -36,7 +36,7 @@ export const sheet = (content, color = c.white) =>
 export const badge = (icon, color) =>
   fill(c.white, circle(0, 0, 75)) +
   fill(color, circle(0, 0, 64)) +
-  `<g transform="translate(-45-45)" color="#fff" fill="none" stroke="#fff" stroke-width="9">${drawings[icon]}</g>`;
+  `<g transform="scale(1.1)translate(-45-45)" color="#fff" fill="none" stroke="#fff" stroke-width="8">${drawings[icon]}</g>`;
 
 export const sparkles = (...places) =>
   places.map(([x, y, size]) => fill(c.yellow, star(x, y, size, 4))).join('');
@@ -59,6 +59,21 @@ export const rainbow = [c.orange, c.yellow, c.green, c.blue]
     return stroke(color, 13, `M${-r} 0a${r} ${r} 0 0 1 ${2 * r} 0`);
   })
   .join('');
+
+/** 200 x 190, standing at 0, 74. */
+export const apple =
+  stroke(c.wood, 12, 'M0-64q0-34 18-50') +
+  fill(c.green, 'M8-84q40-40 70-14q-34 34-70 14z') +
+  fill(c.red, circle(-26, 0, 74) + circle(26, 0, 74)) +
+  face('happy', c.white);
+
+/** It lies on its side, its pages to the right. */
+export const book = (x, y, width, height, color) =>
+  fill(color, box(x, y, width, height, 14)) +
+  fill(
+    c.white,
+    `M${x + width + 1} ${y + 13}H${x + 44}q-18 ${height / 2 - 13} 0 ${height - 26}h${width - 43}z`,
+  );
 
 /** 190 x 330, with its foot at 0, 130. */
 export const microphone = (mood) =>

@@ -1,5 +1,5 @@
 // The icons: lines 7 wide with round ends on a grid of 90 x 90. One drawing serves all colours.
-import { box, circle, rays, turn } from './shapes.mjs';
+import { box, circle, cog, turn } from './shapes.mjs';
 
 const line = (data, more = '') => `<path ${more}d="${data}"/>`;
 const solid = (data, more = '') => `<path fill="currentColor" ${more}d="${data}"/>`;
@@ -7,10 +7,10 @@ const solid = (data, more = '') => `<path fill="currentColor" ${more}d="${data}"
 const cameraBody =
   'M11 33a6 6 0 0 1 6-6h11l6-10h22l6 10h11a6 6 0 0 1 6 6v36a6 6 0 0 1-6 6H17a6 6 0 0 1-6-6z';
 const smallCamera = solid(
-  'M32 40h6l3-5h8l3 5h6v15H32zM45 42a5 5 0 1 0 .01 0z',
+  'M34 41h5l3-4h6l3 4h5v13H34zM45 43a4.5 4.5 0 1 0 .01 0z',
   'fill-rule="evenodd" stroke-width="4" ',
 );
-const again = line(turn(45, 45, 33, -50, 235, 17));
+const again = line(turn(45, 46, 35, -50, 235, 16));
 const magnifier = `${circle(39, 39, 27)}M59 59l19 19`;
 const plusInMagnifier = line(`${magnifier}M39 27v24M27 39h24`);
 const padlock = `${box(15, 41, 60, 38)}M45 55v10`;
@@ -21,7 +21,7 @@ export const drawings = {
   x: line('M21 21l48 48M69 21l-48 48'),
   plus: line('M45 17v56M17 45h56'),
   exclamation: line('M45 15v36M45 73v1'),
-  check: line('M13 47l22 22 42-46'),
+  check: line('M22 46l16 16 30-33'),
   arrow_left: line('M57 15L27 45l30 30'),
   arrow_right: line('M33 15l30 30-30 30'),
   arrow_down: line('M15 32l30 30 30-30'),
@@ -34,13 +34,13 @@ export const drawings = {
 
   photo_tool: line(cameraBody + circle(45, 50, 13)),
   photo_upload: line(
-    'M40 17H17a6 6 0 0 0-6 6v50a6 6 0 0 0 6 6h50a6 6 0 0 0 6-6V55M11 68l18-20 15 16 9-9 18 19M66 41V11M52 25l14-14 14 14',
+    'M40 17H17a6 6 0 0 0-6 6v50a6 6 0 0 0 6 6h50a6 6 0 0 0 6-6V52M11 67l17-19 15 16 12-12 18 14M66 39V11M52 25l14-14 14 14',
   ),
   flip_camera: line(turn(45, 45, 33, -170, -38, 16) + turn(45, 45, 33, 10, 142, 16)) + smallCamera,
   retake: again + smallCamera,
   video_tool: line(`${box(9, 23, 50, 44, 8)}M59 40l20-13v36L59 50`),
   microphone: line(`${box(32, 9, 26, 46, 13)}M17 42a28 28 0 0 0 56 0M45 70v11M31 81h28`),
-  re_record: again + solid(circle(45, 45, 8)),
+  re_record: again + solid(circle(45, 46, 8)),
   audio: line(
     'M45 12c20 0 34 13 34 30S65 72 45 72c-4 0-8 0-12-2L16 79l3-17c-5-5-8-12-8-20 0-17 14-30 34-30zM30 38v8M45 30v24M60 38v8',
   ),
@@ -82,14 +82,12 @@ export const drawings = {
   accessibility_settings:
     line(`${circle(45, 45, 34)}M26 37l19 4 19-4M45 41v12M45 53l-10 17M45 53l10 17`) +
     solid(circle(45, 26, 2)),
-  gear_fill:
-    line(circle(45, 45, 20), 'stroke-width="18" ') +
-    line(rays(45, 45, 8, 26, 38), 'stroke-width="13" stroke-linecap="butt" '),
+  gear_fill: solid(cog(45, 45, 8, 27, 35) + circle(45, 45, 14), 'fill-rule="evenodd" '),
 
   play: solid('M26 17l46 28-46 28z'),
   pause: solid('M27 18h8v54h-8zM55 18h8v54h-8z'),
   volume_on: speaker + line('M57 33a17 17 0 0 1 0 24M67 21a34 34 0 0 1 0 48'),
   volume_off: speaker + line('M59 35l20 20M79 35L59 55'),
-  rotate90: line(turn(45, 46, 22, -40, 220, 14), 'transform="matrix(-1 0 0 1 90 0)" '),
+  rotate90: line(turn(47, 46, 24, -55, 230, 15)),
   paper_airplane: line('M11 41L79 11 57 79 39 53zM39 53L79 11'),
 };

@@ -1,6 +1,8 @@
 // The large pictures of dialogs, countdowns and empty places: width, height and what stands on them.
 import {
+  apple,
   badge,
+  book,
   face,
   fill,
   flower,
@@ -28,6 +30,8 @@ const garden =
   put(-66, -96, sun, { scale: 0.8 }) + put(20, 20, rainbow) + put(-74, 72, flower, { scale: 0.8 });
 const gardenWithHouse = garden + put(44, 100, house, { scale: 0.8 });
 const video = fill(c.blue, box(-104, -132, 208, 150, 16)) + fill(c.white, 'M-24-96l62 38-62 38z');
+/** People are drawn to the chest, so they stand behind one. */
+const desk = fill(c.wood, box(110, 590, 530, 46, 23));
 const tree = stroke(c.wood, 18, 'M0 0v-70') + fill(c.green, circle(0, -120, 66));
 const heart = 'M0 40C-70-6-50-54-22-54-8-54 0-44 0-36 0-44 8-54 22-54 50-54 70-6 0 40z';
 
@@ -105,11 +109,12 @@ export const graphics = {
     750,
     753,
     ground() +
-      put(245, 360, person('mira', c.orange), { scale: 1.4 }) +
-      put(505, 340, person('tom', c.green), { scale: 1.4 }) +
-      put(375, 470, person('ivo', c.yellow, 'laughing')) +
+      put(258, 360, person('mira', c.orange), { scale: 1.4 }) +
+      put(496, 350, person('tom', c.green), { scale: 1.4 }) +
+      put(375, 450, person('ivo', c.yellow, 'laughing')) +
+      desk +
       put(375, 170, fill(c.red, heart), { scale: 1.2 }) +
-      put(600, 570, badge('link', c.blue)),
+      put(590, 580, badge('link', c.blue)),
   ],
   home_learning_promo: [
     750,
@@ -124,7 +129,7 @@ export const graphics = {
       put(375, 470, person('zola', c.green, 'laughing'), { scale: 0.92 }) +
       fill(c.darkBlue, box(300, 508, 150, 88, 12)) +
       fill(c.yellow, star(375, 552, 28)) +
-      fill(c.wood, box(150, 594, 450, 42, 21)),
+      desk,
   ],
   no_image: [
     753,
@@ -166,8 +171,9 @@ export const emptyStates = {
     750,
     753,
     ground() +
+      fill(c.paleGreen, 'M55 628a320 40 0 0 1 640 0a320 40 0 0 1-640 0z') +
       put(120, 630, tree) +
-      put(640, 630, tree, { scale: 1.2 }) +
+      put(634, 630, tree, { scale: 1.2 }) +
       fill(c.paleYellow, 'M170 360h410v265H170zM285 250h180v375H285z') +
       fill(c.orange, 'M150 360h135v-40H150zM465 360h135v-40H465zM262 262L375 160l113 102z') +
       stroke(c.slate, 10, 'M375 160V60') +
@@ -186,23 +192,17 @@ export const emptyStates = {
       fill(c.wood, box(110, 130, 530, 350, 20)) +
       fill(c.deepGreen, box(130, 150, 490, 310, 8)) +
       stroke(c.white, 9, `${star(210, 230, 44)}${circle(540, 230, 36)}M500 390h80l-40-70z`) +
-      put(375, 395, person('ella', c.blue), { scale: 1.3 }),
+      put(375, 395, person('ella', c.blue), { scale: 1.3 }) +
+      desk +
+      put(560, 550, apple, { scale: 0.55 }),
   ],
   classes: [
     750,
     753,
     ground() +
-      fill(c.blue, box(170, 540, 400, 84, 14)) +
-      fill(c.green, box(200, 460, 350, 80, 14)) +
-      fill(c.orange, box(180, 384, 330, 76, 14)) +
-      fill(c.white, 'M200 560h20v44h-20zM230 480h20v40h-20zM210 402h20v40h-20z') +
-      put(
-        345,
-        312,
-        stroke(c.wood, 12, 'M0-64q0-34 18-50') +
-          fill(c.green, 'M8-84q40-40 70-14q-34 34-70 14z') +
-          fill(c.red, circle(-26, 0, 74) + circle(26, 0, 74)) +
-          face('happy', c.white),
-      ),
+      book(170, 540, 400, 84, c.blue) +
+      book(200, 460, 350, 80, c.green) +
+      book(180, 384, 330, 76, c.orange) +
+      put(345, 312, apple),
   ],
 };

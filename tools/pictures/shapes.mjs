@@ -41,3 +41,16 @@ export const star = (x, y, r, points = 5) =>
   `M${Array.from({ length: points * 2 }, (_, index) =>
     pointAt(x, y, index % 2 ? r * 0.5 : r, -90 + (index * 180) / points),
   ).join('L')}z`;
+
+/** A wheel with teeth. The stroke around it rounds their corners. */
+export const cog = (x, y, teeth, inner, outer) => {
+  const corners = [
+    [inner, -0.18],
+    [outer, -0.09],
+    [outer, 0.09],
+    [inner, 0.18],
+  ];
+  return `M${Array.from({ length: teeth }, (_, index) =>
+    corners.map(([r, at]) => pointAt(x, y, r, ((index + at) * 360) / teeth)).join('L'),
+  ).join('L')}z`;
+};

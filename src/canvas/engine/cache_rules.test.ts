@@ -1,7 +1,10 @@
 import { Group, Path, Rect, Textbox } from 'fabric';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openPage } from '../../../tests/drawn_page';
 import { OrvaneArrow } from './drawn_shapes';
+
+// The rules are made for the screen that the first page is opened on.
+vi.stubGlobal('devicePixelRatio', 3);
 
 test('only what takes long to draw keeps a picture of itself', async () => {
   const { canvas, close } = openPage();
@@ -16,5 +19,15 @@ test('only what takes long to draw keeps a picture of itself', async () => {
   const hasPicture = (object: object) => '_cacheCanvas' in object && !!object._cacheCanvas;
   expect(slow.map(hasPicture)).toEqual([true, true]);
   expect([...quick, ...counter.getObjects()].filter(hasPicture)).toEqual([]);
+  await close();
+});
+
+test('strokes all over a screen of fine pixels are kept as fine', async () => {
+  const { canvas, close } = openPage();
+  const stroke = new Path(`M 0 0 ${'L 3000 4000 '.repeat(120)}`, { stroke: 'red', fill: null });
+  const layer = new Group([stroke], { orvaneGroupType: 'drawing' });
+  canvas.add(layer);
+  canvas.renderAll();
+  expect(layer.zoomX).toBe(canvas.getZoom());
   await close();
 });

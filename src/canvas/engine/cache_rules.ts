@@ -8,9 +8,14 @@ import { isSimpleShape } from './shape_utils';
 const QUICK_STROKES = 100;
 
 export function registerMaxCacheCanvasSizes(settings: PerformanceSettings = {}): void {
-  if (!settings.minimizeCacheCanvasMemory) return;
-  const maxCacheSideLimit = settings.maxCacheCanvasSideLength || 1024;
-  config.configure({ minCacheSideLimit: 32, maxCacheSideLimit });
+  if (settings.minimizeCacheCanvasMemory) {
+    const maxCacheSideLimit = settings.maxCacheCanvasSideLength || 1024;
+    config.configure({ minCacheSideLimit: 32, maxCacheSideLimit });
+  } else {
+    // Strokes all over a tablet would go soft as the pen is lifted, if their picture had fewer pixels.
+    const screenPixels = screen.width * screen.height * devicePixelRatio ** 2;
+    config.configure({ perfLimitSizeTotal: Math.max(config.perfLimitSizeTotal, screenPixels) });
+  }
 }
 
 /** Only what takes long to draw keeps a picture of itself: pictures soon fill the memory of a phone. */

@@ -1,6 +1,6 @@
 import { type FabricObject, type Group, Point, type TBBox, util } from 'fabric';
 import type { TopChange } from './backdrop';
-import { SHADOW_REACH } from './drawing_layer';
+import { reachOfShadow } from './drawing_layer';
 import { recordOf } from './object_records';
 import type { ObjectRecord } from './page_record';
 import type { Changes, Step } from './page_steps';
@@ -44,13 +44,19 @@ function boxesOfStep({ record, live, changes }: Step, from: Point, to: Point): T
   const { before, values, members, clipPath }: Changes = changes ?? { before: record, values: {} };
   const boxes: [TBBox, TBBox] = [boxOf(before, from), boxOf(record, to)];
   const isLayout = Object.keys(values).every((name) => LAYOUT.includes(name));
-  if (!isLayout || (!members && !areAlike(...boxes))) return boxes;
+  if (!isLayout || !isUpright(live as Group) || (!members && !areAlike(...boxes))) return boxes;
   const centers = [from.add(centerOf(before)), to.add(centerOf(record))] as const;
   const { _objects = [], clipPath: cut } = live as Group;
   return [
     ...(members ? changedBoxes(members, _objects, ...centers) : []),
     ...(clipPath ? changedBoxes(clipPath, cut ? [cut as FabricObject] : [], ...centers) : []),
   ];
+}
+
+/** What lies in an object that is neither turned nor resized has its place and size on the page, too. */
+function isUpright(object: FabricObject): boolean {
+  const [a, b, c, d] = object.calcOwnMatrix();
+  return a === 1 && b === 0 && c === 0 && d === 1;
 }
 
 /** What happens to the topmost object, if the others are left alone. */
@@ -68,13 +74,16 @@ export function changeOfTop(steps: Step[], objects: FabricObject[]): TopChange |
 function boxOf(record: ObjectRecord, around: Point): TBBox {
   // A cut that is placed on the page itself shows wherever its object reaches out of it.
   if (record.absolutePositioned) return EVERYWHERE;
-  const { blur = 0, offsetX = 0, offsetY = 0 } = record.shadow ?? {};
-  const glow = SHADOW_REACH * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY));
-  const reach = glow + SOFT_EDGE + lettersAround(record);
+  const reach = glowAround(record) + SOFT_EDGE + lettersAround(record);
   const { x: width, y: height } = sizeOf(record).scalarAdd(2 * reach);
   const size = util.sizeAfterTransform(width, height, util.createRotateMatrix(record));
   const { x, y } = around.add(centerOf(record));
   return { left: x - size.x / 2, top: y - size.y / 2, width: size.x, height: size.y };
+}
+
+/** A drawing layer has no shadow of its own, but its strokes may. */
+function glowAround({ shadow, objects = [] }: ObjectRecord): number {
+  return Math.max(reachOfShadow(shadow), ...objects.map(glowAround));
 }
 
 /** The border of a label and marks over its letters lie beyond its size. */
@@ -90,8 +99,10 @@ function centerOf(record: ObjectRecord): Point {
     .add(new Point(left, top));
 }
 
-function sizeOf({ width = 0, height = 0, scaleX = 1, scaleY = 1, strokeWidth = 0 }: ObjectRecord) {
-  return new Point((width + strokeWidth) * scaleX, (height + strokeWidth) * scaleY);
+function sizeOf(record: ObjectRecord): Point {
+  const { width = 0, height = 0, strokeWidth = 0 } = record;
+  const matrix = util.calcDimensionsMatrix(record);
+  return util.sizeAfterTransform(width + strokeWidth, height + strokeWidth, matrix);
 }
 
 /** Saved numbers are rounded. */

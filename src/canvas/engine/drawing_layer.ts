@@ -1,9 +1,18 @@
-import { type FabricObject, Group, type Path, Point, type TBBox } from 'fabric';
+import { FabricObject, Group, type Path, Point, type TBBox } from 'fabric';
 import { wrapMethod } from './fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 
-/** How far a shadow is seen around its object, for each unit of its blur. */
-export const SHADOW_REACH = 2;
+interface ShadowSize {
+  blur?: number;
+  offsetX?: number;
+  offsetY?: number;
+}
+
+/** How far a shadow is seen around its object. */
+export function reachOfShadow(shadow?: ShadowSize | null): number {
+  const { blur = 0, offsetX = 0, offsetY = 0 } = shadow ?? {};
+  return 2 * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY));
+}
 
 /**
  * The picture that a drawing layer keeps of itself has room for glowing strokes, and its pixels lie on
@@ -17,8 +26,8 @@ export function customDrawingLayerCache(): void {
       function (this: Group) {
         const dimensions = getDimensions.call(this);
         if (isGroupOfType(this, ORVANE_GROUP_TYPE.DRAWING)) {
-          const blurs = this.getObjects().map(({ shadow }) => shadow?.blur ?? 0);
-          const margin = 2 * SHADOW_REACH * Math.max(0, ...blurs);
+          const margins = this.getObjects().map(({ shadow }) => 2 * reachOfShadow(shadow));
+          const margin = Math.max(0, ...margins);
           dimensions.width += Math.ceil(margin * dimensions.zoomX);
           dimensions.height += Math.ceil(margin * dimensions.zoomY);
         }
@@ -31,8 +40,24 @@ export function customDrawingLayerCache(): void {
     (updateCache) =>
       function (this: Group) {
         const isCleared = updateCache.call(this);
-        if (isCleared && isGroupOfType(this, ORVANE_GROUP_TYPE.DRAWING)) alignPicture(this);
+        if ((isCleared || this.dirty) && isGroupOfType(this, ORVANE_GROUP_TYPE.DRAWING))
+          alignPicture(this);
         return isCleared;
+      },
+  );
+  // The library gives a shadow its width on the screen, also in a picture that is smaller.
+  wrapMethod(
+    FabricObject.prototype,
+    '_setShadow',
+    (setShadow) =>
+      function (this: FabricObject, ctx) {
+        setShadow.call(this, ctx);
+        const layer = this.group;
+        if (!ctx.shadowBlur || ctx !== layer?._cacheContext) return;
+        const reduction = (layer.zoomX ?? 1) / layer.getTotalObjectScaling().x;
+        ctx.shadowBlur *= reduction;
+        ctx.shadowOffsetX *= reduction;
+        ctx.shadowOffsetY *= reduction;
       },
   );
 }
@@ -94,7 +119,7 @@ function strokesIn(layer: Group, box: TBBox): FabricObject[] {
   const y = box.top + box.height / 2 - center.y;
   return layer.getObjects().filter((stroke) => {
     const place = stroke.getRelativeCenterPoint();
-    const reach = stroke.strokeWidth + SHADOW_REACH * (stroke.shadow?.blur ?? 0);
+    const reach = stroke.strokeWidth + reachOfShadow(stroke.shadow);
     return (
       2 * Math.abs(place.x - x) <= stroke.width + box.width + 2 * reach &&
       2 * Math.abs(place.y - y) <= stroke.height + box.height + 2 * reach

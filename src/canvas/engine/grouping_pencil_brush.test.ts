@@ -1,4 +1,4 @@
-import { Rect } from 'fabric';
+import { Group, Path, Rect } from 'fabric';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { countDifferences, draw, openPage } from '../../../tests/drawn_page';
 
@@ -55,5 +55,35 @@ test('a stroke more looks as if the whole page were drawn anew, but draws only i
   layer?.set('dirty', true);
   page.canvas.renderAll();
   expect(drawsLayer).toHaveBeenCalledOnce();
+  expect(countDifferences(page.pixels(), shown)).toBe(0);
+});
+
+test('a stroke glows as far close up, where its layer is larger than its picture may be', async () => {
+  page.takeGlitterPen('#ff0080');
+  await draw([300, 300], [500, 300]);
+  await draw([10, 10], [790, 590]);
+  page.viewport.zoomTo(4);
+  page.canvas.renderAll();
+  const glow = page.pixelAt(200, 284);
+  page.canvas.item(1).objectCaching = false;
+  page.canvas.renderAll();
+  const [, green = 0] = page.pixelAt(200, 284);
+  expect(green).toBeLessThan(230);
+  expect(Math.abs((glow[1] ?? 0) - green)).toBeLessThan(10);
+});
+
+test('strokes are as sharp as before when the canvas has another size', () => {
+  const path = `M 0 0 ${'L 0 300 L 50 0 '.repeat(60)}`;
+  const stroke = new Path(path, { stroke: '#00bcff', strokeWidth: 5 });
+  const layer = new Group([stroke], { orvaneGroupType: 'drawing' });
+  page.canvas.add(layer);
+  page.canvas.renderAll();
+  page.canvas.setDimensions({ width: 801, height: 600 });
+  page.viewport.setViewportToBounds();
+  layer.set('dirty', true);
+  page.canvas.renderAll();
+  const shown = page.pixels();
+  layer._removeCacheCanvas();
+  page.canvas.renderAll();
   expect(countDifferences(page.pixels(), shown)).toBe(0);
 });

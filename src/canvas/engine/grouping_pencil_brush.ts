@@ -1,6 +1,6 @@
 import { Group, PencilBrush, Point, util } from 'fabric';
 import './brush_events';
-import { addStroke, SHADOW_REACH } from './drawing_layer';
+import { addStroke, reachOfShadow } from './drawing_layer';
 import { redrawTop } from './redraw_box';
 import { savedCoordinates } from './saved_coordinates';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
@@ -58,7 +58,7 @@ export class GroupingPencilBrush extends PencilBrush {
     const topLayer = this.getTopLayer();
     addStroke(topLayer ?? this.startLayer(), path);
     path.setCoords();
-    const glow = SHADOW_REACH * (path.shadow?.blur ?? 0);
+    const glow = reachOfShadow(path.shadow);
     redrawTop(canvas, topLayer ? 'changed' : 'new', path.getBoundingRect(), glow);
     this._resetShadow();
     canvas.fire('path:created', { path });

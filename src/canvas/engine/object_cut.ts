@@ -1,6 +1,6 @@
 import { type BaseBrush, type FabricObject, Group, Path, type Point } from 'fabric';
 import { ensureClipGroup } from './clip_path';
-import { ErasedStroke, type PathCommand } from './erased_stroke';
+import { ErasedStroke } from './erased_stroke';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 
 /**
@@ -10,6 +10,8 @@ import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 export class ObjectCut {
   private readonly stroke: ErasedStroke;
   private path?: Path;
+  /** How many commands of the stroke the object's picture shows. */
+  private shown = 1;
 
   constructor(
     private readonly object: FabricObject,
@@ -20,43 +22,52 @@ export class ObjectCut {
 
   /** Follows the eraser to a point of the page, the one with this index in the stroke. */
   extendTo(point: Point, index: number, previous?: Point): void {
-    const { commands } = this.stroke;
     this.stroke.extendTo(point, index, previous);
-    if (index === 0) return;
     // The last command is the way to the newest point, which the next point will make a curve.
-    this.cutPicture(commands.slice(-3, -1), () => {
-      if (this.path) this.path.path = commands;
-      else this.placePath();
-    });
+    if (index > 0) this.cutTo(this.stroke.commands.length - 1);
+  }
+
+  /** The eraser is somewhere else now. */
+  leave(): void {
+    const { length } = this.stroke.commands;
+    if (this.shown < length) this.cutTo(length);
   }
 
   finish(): void {
-    if (this.path) this.cutPicture(this.stroke.commands.slice(-2), () => this.placePath());
+    this.cutTo(this.stroke.commands.length);
+    this.placePath();
   }
 
-  private cutPicture([start, end]: PathCommand[], changeClipPath: () => void): void {
+  private cutTo(end: number): void {
     const { object, brush, stroke } = this;
     const ctx = object.dirty ? undefined : object._cacheContext;
-    changeClipPath();
+    const path = this.path ?? this.placePath();
+    path.path = stroke.commands.slice(0, end);
     object.dirty = !ctx;
-    if (!ctx || !start || !end) return;
+    const [start, ...added] = stroke.commands.slice(this.shown - 1, end);
+    this.shown = end;
+    if (!ctx || !start || added.length === 0) return;
     ctx.save();
     brush._setBrushStyles(ctx);
     ctx.lineWidth = stroke.width;
     ctx.globalCompositeOperation = 'destination-out';
     ctx.beginPath();
     ctx.moveTo(...(start.slice(-2) as [number, number]));
-    if (end[0] === 'Q') ctx.quadraticCurveTo(end[1], end[2], end[3], end[4]);
-    else ctx.lineTo(end[1], end[2]);
+    for (const command of added) {
+      if (command[0] === 'Q') ctx.quadraticCurveTo(command[1], command[2], command[3], command[4]);
+      else if (command[0] === 'L') ctx.lineTo(command[1], command[2]);
+      else ctx.moveTo(command[1], command[2]);
+    }
     ctx.stroke();
     ctx.restore();
   }
 
-  private placePath(): void {
+  /** Has the groups around the path reach as far as it does. */
+  private placePath(): Path {
     const { brush, stroke } = this;
     const eraserGroup = ensureEraserGroup(this.object);
     if (this.path) eraserGroup.remove(this.path);
-    this.path = new Path(stroke.commands, {
+    const path = new Path(stroke.commands, {
       fill: null,
       stroke: '#000000',
       strokeWidth: stroke.width,
@@ -65,7 +76,9 @@ export class ObjectCut {
       strokeMiterLimit: brush.strokeMiterLimit,
       strokeDashArray: brush.strokeDashArray,
     });
-    eraserGroup.add(this.path);
+    eraserGroup.add(path);
+    this.path = path;
+    return path;
   }
 }
 

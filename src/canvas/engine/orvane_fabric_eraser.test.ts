@@ -52,6 +52,19 @@ test('a tap erases a dot', async () => {
   expect([392, 400, 408].map((x) => page.pixelAt(x, 300))).toEqual([BLUE, WHITE, BLUE]);
 });
 
+test('what was erased looks as if the whole page were drawn anew', async () => {
+  page = openPage();
+  page.takePen('#00bcff', 60);
+  await draw([200, 120], [600, 120]);
+  await draw([200, 300], [600, 300]);
+  page.takeEraser(10);
+  await draw([100, 290], [300, 300], [250, 290], [250, 30], [500, 30], [600, 30], [700, 30]);
+  const shown = page.pixels();
+  page.canvas.item(1).set('dirty', true);
+  page.canvas.renderAll();
+  expect(countDifferences(page.pixels(), shown)).toBeLessThan(20);
+});
+
 test('holes stay where they are, whatever is drawn, undone and drawn again', async () => {
   page = openPage({ width: 1024, height: 1024 });
   const isHoleInPlace = () =>

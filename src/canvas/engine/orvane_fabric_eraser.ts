@@ -46,7 +46,10 @@ export class OrvaneFabricEraser extends BaseBrush {
     points.push(point);
     const passed = util.makeBoundingBoxFromPoints(previous ? [previous, point] : [point]);
     for (const object of canvas.getObjects()) {
-      if (!object.erasable || !areBoxesNear(object.getBoundingRect(), passed, width)) continue;
+      if (!object.erasable || !areBoxesNear(object.getBoundingRect(), passed, width)) {
+        cuts.get(object)?.leave();
+        continue;
+      }
       const cut = cuts.get(object) ?? new ObjectCut(object, this);
       cuts.set(object, cut);
       cut.extendTo(point, points.length - 1, previous);

@@ -1,6 +1,7 @@
 import type { FabricObject, StaticCanvas, TBBox } from 'fabric';
 import { backdropOf, forgetBackdrop, type TopChange } from './backdrop';
 import { areBoxesNear } from './boxes';
+import { reachOfShadow } from './drawing_layer';
 
 /** Draws a part of the page anew, at once, and leaves the rest as it is. Box and margin are in page units. */
 export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
@@ -57,13 +58,12 @@ function drawWithin(
   ctx.restore();
 }
 
-/** The picture that an object keeps of itself has room for what shows around it. */
+/** The picture that an object keeps of itself has room for what shows around it, but for its own shadow. */
 function glowAround(
-  { _cacheCanvas: picture, zoomX = 1, zoomY = 1, scaleX, scaleY }: FabricObject,
+  { _cacheCanvas: picture, zoomX = 1, zoomY = 1, scaleX, scaleY, shadow }: FabricObject,
   { width, height }: TBBox,
 ): number {
-  if (!picture) return 0;
-  const surplusX = (picture.width / zoomX) * scaleX - width;
-  const surplusY = (picture.height / zoomY) * scaleY - height;
-  return Math.max(0, surplusX, surplusY) / 2;
+  const surplusX = picture ? (picture.width / zoomX) * scaleX - width : 0;
+  const surplusY = picture ? (picture.height / zoomY) * scaleY - height : 0;
+  return Math.max(0, surplusX, surplusY) / 2 + reachOfShadow(shadow);
 }

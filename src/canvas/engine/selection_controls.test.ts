@@ -1,4 +1,4 @@
-import { FabricImage } from 'fabric';
+import { FabricImage, Textbox } from 'fabric';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { draw as drag, openPageToSelect } from '../../../tests/drawn_page';
 import { LockUtils } from './lock_utils';
@@ -56,4 +56,18 @@ test.each([
   const picture = addPicture({ height, top: below + height / 2 - 300 });
   expect(picture.oCoords.mtr?.y).toBe(button);
   expect(OrvaneFabricUtils.isRotateControlProtruding(picture)).toBe(button < below);
+});
+
+test('a tap that turns a label is not taken for one on its text', async () => {
+  const label = new Textbox('Hello', { width: 600 });
+  page.canvas.add(label);
+  page.canvas.setActiveObject(label);
+  await drag([400, 300], [420, 300]);
+  page.canvas.on('mouse:up:before', () => {
+    label.rotate(-90);
+    label.setCoords();
+  });
+  const { x = 0, y = 0 } = label.oCoords.mtr ?? {};
+  await drag([x, y], [x, y]);
+  expect(label).toMatchObject({ left: 20, angle: -90, isEditing: false });
 });

@@ -1,4 +1,4 @@
-import { Group, Path, Rect, Textbox } from 'fabric';
+import { Group, Path, Rect, Shadow, Textbox } from 'fabric';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { countDifferences, draw, openPage } from '../../../tests/drawn_page';
 import { loadPage } from './load_page';
@@ -12,6 +12,9 @@ beforeEach(() => {
 afterEach(() => page.close());
 
 test('undo and redo look as if the whole page were drawn anew', async () => {
+  // Next to what comes and goes.
+  const shadow = new Shadow({ color: '#ff0080', blur: 30, affectStroke: true });
+  page.canvas.add(new Path('M -99 -170 L 99 -170', { stroke: '#ffffff', strokeWidth: 9, shadow }));
   const states: FabricData[] = [page.saved()];
   const step = async (...points: [number, number][]) => {
     await draw(...points);
@@ -32,9 +35,14 @@ test('undo and redo look as if the whole page were drawn anew', async () => {
   states.push(page.saved());
   page.canvas.add(new Textbox('label', { scaleX: 4, scaleY: 4, textboxBorderWidth: 4 }));
   states.push(page.saved());
+  const part = new Rect({ width: 50, height: 50, fill: '#ff0000' });
+  page.canvas.add(new Group([part], { left: 200, scaleX: 6, scaleY: 4, skewX: 50 }));
+  states.push(page.saved());
+  part.set('fill', '#0000ff');
+  states.push(page.saved());
   page.canvas.sendObjectToBack(page.canvas.item(2));
   states.push(page.saved());
-  page.takePen('#333333', 10);
+  page.takeGlitterPen('#ff0080', 10);
   await step([350, 290], [799, 310]);
 
   const last = states.length - 1;

@@ -6,6 +6,7 @@ import { mouse, type Point } from '../../../tests/page_input';
 import { loadPage } from './load_page';
 import { LockUtils } from './lock_utils';
 import { LABEL_EMPTY_PLACEHOLDER } from './saved_keys';
+import { maintainSoftKeyboardFocusOn, showSoftKeyboardFor } from './soft_keyboard';
 
 let page: ReturnType<typeof openPage>;
 let buttons: HTMLElement;
@@ -88,6 +89,19 @@ test.each([
   await userEvent.click(buttons.querySelector(pressed) as Element);
   expect(label.isEditing).toBe(goesOn);
   expect(written()).toBe('half a wo');
+});
+
+test('the on-screen keyboard outlasts the choice of a colour, and comes back', async () => {
+  const red = buttons.querySelector('button') as HTMLElement;
+  red.addEventListener('click', (event) => maintainSoftKeyboardFocusOn(label, event));
+  await compose('half a wo');
+  await userEvent.click(red);
+  await expect.poll(() => document.activeElement).toBe(label.hiddenTextarea);
+  await compose('rd');
+  await userEvent.click(buttons.querySelector('p') as Element);
+  showSoftKeyboardFor(label);
+  await type(' or two');
+  expect(written()).toBe('half a word or two');
 });
 
 test('a press beside the label ends the writing, the next one the selection', async () => {

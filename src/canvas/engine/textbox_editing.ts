@@ -63,6 +63,8 @@ export function customTextboxEditing(): void {
     'mouseUpHandler',
     (release) =>
       function (this: Textbox, event) {
+        // The press was for its handle, wherever that is by now: a tap on the rotate button turns the label.
+        if (event.transform?.corner) this.__corner = event.transform.corner;
         release.call(this, event);
         if (this.isEditing && this.orvaneGetAllowsMovingWhileEditing())
           this.restartCursorIfNeeded();

@@ -1,5 +1,5 @@
 import type { CanvasView } from './canvas_view';
-import { finishGesture } from './finish_change';
+import { finishGesture } from './finish_gesture';
 import { setViewportToBounds } from './page_edges';
 
 /** Has the canvas follow the size of its place, and the page the canvas. */

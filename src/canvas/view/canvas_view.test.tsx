@@ -140,7 +140,7 @@ test.each<[string, Partial<CanvasViewProps>]>([
 });
 
 test.each<[string, (view: CanvasView) => void]>([
-  ['another page or an undo comes', (view) => view.finishChange()],
+  ['another page or an undo comes', (view) => view.finishGesture()],
   [
     'the app goes to the background',
     () => document.dispatchEvent(new Event('visibilitychange', { bubbles: true })),

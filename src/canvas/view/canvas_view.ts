@@ -1,4 +1,4 @@
-import type { Canvas, FabricObject } from 'fabric';
+import { type Canvas, type FabricObject, IText } from 'fabric';
 import { EventDispatcher } from '../../library/event_dispatcher';
 import { CanvasViewportManager } from '../engine/canvas_viewport_manager';
 import { GroupingPencilBrush } from '../engine/grouping_pencil_brush';
@@ -16,7 +16,7 @@ import { subscribeToCanvas } from './canvas_events';
 import { resizeCanvas } from './canvas_size';
 import type { CanvasViewProps } from './canvas_view_props';
 import { debounce } from './debounce';
-import { finishGesture, finishWriting, labelBeingWritten } from './finish_change';
+import { finishGesture } from './finish_gesture';
 import { applyDisabled, makeCanvas } from './make_canvas';
 import { type BackgroundChoice, changeBackground } from './page_background';
 import { recreateImplicitBounds, setViewportToBounds } from './page_edges';
@@ -118,7 +118,7 @@ export class CanvasView {
   }
 
   unmount(): void {
-    this.finishChange();
+    this.finishGesture();
     EventDispatcher.dispatch(document, 'canvasUnloaded');
     this.stopListening?.();
     this._triggerGenerateThumbnailUrl.cancel();
@@ -136,12 +136,12 @@ export class CanvasView {
   }
 
   /**
-   * Has the stroke, drag or writing that is under way reported now. To be called before an undo and
-   * before another page is brought on screen: it belongs to this one.
+   * Has a stroke or a text that is under way reported now. To be called before an undo and before
+   * another page is brought on screen: it belongs to this one.
    */
-  finishChange(): void {
+  finishGesture(): void {
     finishGesture(this._canvas);
-    finishWriting(this._canvas);
+    this._canvas.textEditingManager.exitTextEditing();
   }
 
   serialize(): CanvasSerialization {
@@ -221,8 +221,8 @@ export class CanvasView {
 
   activeObjectIsActionable(): boolean {
     const active = this.getActiveObject();
-    const isWritten = labelBeingWritten(this._canvas) !== undefined;
-    return active !== undefined && !isWritten && LockUtils.objectIsActionable(active);
+    const isEditing = active instanceof IText && active.isEditing;
+    return active !== undefined && !isEditing && LockUtils.objectIsActionable(active);
   }
 
   deleteActiveObject(): void {

@@ -2,7 +2,7 @@ import { Canvas, config } from 'fabric';
 import { Colors } from '../../library/colors';
 import type { CanvasView } from './canvas_view';
 import type { CanvasViewProps } from './canvas_view_props';
-import { finishGesture } from './finish_change';
+import { finishGesture } from './finish_gesture';
 
 const CANVAS_ARIA_LABEL = 'Press Tab to navigate canvas';
 

@@ -1,7 +1,7 @@
 import { type BaseBrush, Shadow } from 'fabric';
 import { Colors, ColorUtils } from '../../library/colors';
 import type { CanvasView } from './canvas_view';
-import { finishGesture } from './finish_change';
+import { finishGesture } from './finish_gesture';
 import type { PenMode, PenSettings } from './pen_settings';
 
 /** Makes the brush draw as the pen says. Its width on the page depends on the zoom. */

@@ -1,8 +1,8 @@
+import { IText } from 'fabric';
 import { EventDispatcher } from '../../library/event_dispatcher';
 import { generateCompositeImageData } from '../engine/page_picture';
 import { isDrawing } from '../engine/stroke_targets';
 import type { CanvasView } from './canvas_view';
-import { labelBeingWritten } from './finish_change';
 import { setViewportToBounds } from './page_edges';
 
 /**
@@ -18,10 +18,11 @@ export function takeThumbnail(view: CanvasView): void {
 }
 
 function isInTheMaking({ _canvas: canvas, pages, props: { dimensions } }: CanvasView): boolean {
+  const active = canvas.getActiveObject();
   return (
     !pages.isShown ||
     isDrawing(canvas) ||
-    labelBeingWritten(canvas) !== undefined ||
+    (active instanceof IText && active.isEditing) ||
     canvas.width !== dimensions.width ||
     canvas.height !== dimensions.height
   );

@@ -7,5 +7,10 @@ export interface InitialCanvasData {
 
 /** Names the tool that the page was opened for. */
 export function DrawingToolScreenWrapper({ initialCreativeTool }: InitialCanvasData) {
-  return <main style={{ margin: 'auto' }}>{initialCreativeTool}</main>;
+  return (
+    <main className="screens-to-come">
+      <h1>Creative tool</h1>
+      <p>It was opened for “{initialCreativeTool}”. Its screens are still to come.</p>
+    </main>
+  );
 }

@@ -11,7 +11,7 @@ export const messages =
     : /* @__PURE__ */ picture(
         90,
         90,
-        '<path fill="#333333" d="M11 19a8 8 0 0 1 8-8h38a8 8 0 0 1 8 8v22a8 8 0 0 1-8 8H31L18 61V49a8 8 0 0 1-7-8z"/><path fill="none" stroke="#333333" stroke-width="7" d="M65 30h7a7 7 0 0 1 7 7v23a7 7 0 0 1-7 7v12L60 67H41"/>',
+        '<path fill="#333333" stroke="#333333" stroke-width="6" d="M17 12h34a7 7 0 0 1 7 7v19a7 7 0 0 1-7 7H31L18 57V45h-1a7 7 0 0 1-7-7V19a7 7 0 0 1 7-7z"/><path fill="none" stroke="#333333" stroke-width="7" d="M73 29a8 8 0 0 1 8 8v22a8 8 0 0 1-8 8h-5v12L55 67H43a8 8 0 0 1-8-8"/>',
       );
 export const messages_white =
   PAGE_NAME === 'messaging'
@@ -19,5 +19,5 @@ export const messages_white =
     : /* @__PURE__ */ picture(
         90,
         90,
-        '<path fill="#ffffff" d="M11 19a8 8 0 0 1 8-8h38a8 8 0 0 1 8 8v22a8 8 0 0 1-8 8H31L18 61V49a8 8 0 0 1-7-8z"/><path fill="none" stroke="#ffffff" stroke-width="7" d="M65 30h7a7 7 0 0 1 7 7v23a7 7 0 0 1-7 7v12L60 67H41"/>',
+        '<path fill="#ffffff" stroke="#ffffff" stroke-width="6" d="M17 12h34a7 7 0 0 1 7 7v19a7 7 0 0 1-7 7H31L18 57V45h-1a7 7 0 0 1-7-7V19a7 7 0 0 1 7-7z"/><path fill="none" stroke="#ffffff" stroke-width="7" d="M73 29a8 8 0 0 1 8 8v22a8 8 0 0 1-8 8h-5v12L55 67H43a8 8 0 0 1-8-8"/>',
       );

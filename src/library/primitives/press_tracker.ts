@@ -133,10 +133,14 @@ export class PressTracker {
       },
       touchcancel: (event) => this.abandon(event),
     });
+    const isAround = ({ target }: Event) => (target as Node).contains(control);
     const stopScroll = listen(control.ownerDocument, {
       scroll: (event) => {
-        const isDragged = !this.press?.isStill && (event.target as Node).contains(control);
-        if (isDragged) this.abandon(start);
+        if (!this.press?.isStill && isAround(event)) this.abandon(start);
+      },
+      // The finger came down on a list that still glided, to stop it.
+      scrollend: (event) => {
+        if (isAround(event)) this.abandon(start);
       },
     });
     this.begin('touch', control, finger, start, () => {

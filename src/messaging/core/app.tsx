@@ -11,5 +11,10 @@ function AppRoot() {
   useEffect(() => {
     load();
   }, [load]);
-  return <main>Loading…</main>;
+  return (
+    <main className="screens-to-come">
+      <h1>Messaging</h1>
+      <p>Its screens are still to come.</p>
+    </main>
+  );
 }

@@ -35,6 +35,15 @@ export const defaultThemeOptions: ThemeOptions = {
   breakpoints: { values: { xs: 0, sm: 600, md: 992, lg: 1280, xl: 1920 } },
   shape: { borderRadius: 6 },
   components: {
+    MuiAvatar: {
+      styleOverrides: {
+        // Else initials have the page's background colour, which may be transparent, on a grey that hides white.
+        colorDefault: ({ theme: { palette } }) => ({
+          backgroundColor: palette.grey[600],
+          color: palette.common.white,
+        }),
+      },
+    },
     MuiButton: { styleOverrides: { root: { textTransform: 'unset', transition: 'color .01s' } } },
     MuiInputBase: {
       styleOverrides: {
