@@ -216,3 +216,13 @@ test('each change is a report of its own, and one thumbnail follows them', async
   expect(thumbnails).toBe(1);
   window.removeEventListener('drawing:thumbnail:changed', count);
 });
+
+test('of two backgrounds the one that was chosen last stays, however late the other loads', async () => {
+  const { reports, view } = openView();
+  await view.whenPageIsShown();
+  slowPicturesDown(100);
+  const pattern = view._changeBackground(PHOTO, 'pattern');
+  await view._changeBackground('#ff0000', 'color');
+  await pattern;
+  expect(reports.map(({ background }) => background)).toEqual(['#ff0000']);
+});
