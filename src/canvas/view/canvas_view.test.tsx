@@ -217,12 +217,15 @@ test('each change is a report of its own, and one thumbnail follows them', async
   window.removeEventListener('drawing:thumbnail:changed', count);
 });
 
-test('of two backgrounds the one that was chosen last stays, however late the other loads', async () => {
+test('a background that loads late replaces no later one and is not reported by a view that is gone', async () => {
   const { reports, view } = openView();
   await view.whenPageIsShown();
   slowPicturesDown(100);
   const pattern = view._changeBackground(PHOTO, 'pattern');
   await view._changeBackground('#ff0000', 'color');
   await pattern;
+  const tooLate = view._changeBackground(PHOTO, 'pattern');
+  close();
+  await tooLate;
   expect(reports.map(({ background }) => background)).toEqual(['#ff0000']);
 });

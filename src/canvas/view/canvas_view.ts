@@ -119,6 +119,8 @@ export class CanvasView {
 
   unmount(): void {
     this.finishGesture();
+    // What is still loading has no page to come to.
+    this.updates.hold();
     EventDispatcher.dispatch(document, 'canvasUnloaded');
     this.stopListening?.();
     this._triggerGenerateThumbnailUrl.cancel();
