@@ -97,12 +97,18 @@ test('the newest page wins, and a view that is gone says nothing more', async ()
 });
 
 test('nothing is drawn on a page that is on its way or did not come', async () => {
-  slowPicturesDown(300);
+  let endLoading = () => {};
+  slowPicturesDown(
+    new Promise((end) => {
+      endLoading = end;
+    }),
+  );
   const { calls, reports, set, view } = openView();
   await view.whenPageIsShown();
   set({ fabricData: PHOTO_PAGE });
   await draw([100, 100], [200, 100]);
   expect(calls.pop()).toBe('loading');
+  endLoading();
   await view.whenPageIsShown();
 
   set({ fabricData: {} as FabricData });
