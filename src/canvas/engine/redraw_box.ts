@@ -3,12 +3,16 @@ import { backdropOf, forgetBackdrop, type TopChange } from './backdrop';
 import { areBoxesNear } from './boxes';
 import { reachOfShadow } from './drawing_layer';
 
+/** What is drawn anew begins and ends with whole pixels, and with one more: soft edges reach a little beyond. */
+const MOST_PIXELS_AROUND = 2;
+
 /** Draws a part of the page anew, at once, and leaves the rest as it is. Box and margin are in page units. */
 export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
   forgetBackdrop(canvas);
+  const reach = margin + MOST_PIXELS_AROUND / (canvas.getZoom() * canvas.getRetinaScaling());
   const isSeen = (object: FabricObject) => {
     const place = object.getBoundingRect();
-    return areBoxesNear(place, box, margin + glowAround(object, place));
+    return areBoxesNear(place, box, reach + glowAround(object, place));
   };
   drawWithin(canvas, box, margin, (ctx) => {
     canvas.renderCanvas(ctx, canvas.getObjects().filter(isSeen));
@@ -42,7 +46,6 @@ function drawWithin(
 ): void {
   const [scaleX, , , scaleY, x, y] = canvas.viewportTransform;
   const retina = canvas.getRetinaScaling();
-  // Whole pixels, and one more: soft edges reach a little beyond what is drawn.
   const floor = (offset: number) => (Math.floor(offset * retina) - 1) / retina;
   const ceil = (offset: number) => (Math.ceil(offset * retina) + 1) / retina;
   const left = floor((box.left - margin) * scaleX + x);

@@ -74,6 +74,19 @@ test('an erasing is undone close up, too, where a layer is larger than its pictu
   expect(countDifferences(page.pixels(), shown)).toBeLessThan(200);
 });
 
+test('seen from afar, an undo leaves whole what lies beside', async () => {
+  const tall = { top: 0, width: 1000, height: 6000, objectCaching: false };
+  page.canvas.setViewportTransform([0.1, 0, 0, 0.1, 400, 300]);
+  page.canvas.add(new Rect({ ...tall, left: 0 }));
+  page.canvas.renderAll();
+  const before = page.saved();
+  const shown = page.pixels();
+  page.canvas.add(new Rect({ ...tall, left: -1005 }));
+  page.canvas.renderAll();
+  await loadPage(page.canvas, before);
+  expect(countDifferences(page.pixels(), shown)).toBe(0);
+});
+
 function drawAnew(): void {
   for (const object of page.canvas.getObjects()) object.set('dirty', true);
   page.canvas.renderAll();
