@@ -48,3 +48,15 @@ test('a label is pulled wider and higher, but never stretched', async () => {
     scaleY: 1,
   });
 });
+
+test('a label that is pulled lower than its text stays as high as that, and has changed all the same', async () => {
+  const label = new Textbox('Hello', { fontSize: 100, strokeWidth: 0 });
+  page.canvas.add(label);
+  const { height } = label;
+  const changes: number[] = [];
+  page.canvas.on('object:modified', () => changes.push(label.minHeight));
+  await pull(label, 'mb', [0, -30]);
+  await pull(label, 'mb', [0, -300]);
+  expect(changes).toEqual([expect.closeTo(height - 30, -0.5), 0]);
+  expect(label.height).toBe(height);
+});

@@ -17,7 +17,11 @@ export function customCanvasSetObjectScale(): void {
   const { ml, mr, mb } = Textbox.createControls().controls;
   for (const control of [ml, mr, mb]) {
     pullSizeBy(control as Control, (label, { width, height }) => {
-      label.set(width === undefined ? { minHeight: height } : { width: Math.max(width, 1) });
+      label.set(
+        width === undefined
+          ? { minHeight: Math.max(height ?? 0, 0) }
+          : { width: Math.max(width, 1) },
+      );
     });
   }
 
@@ -46,9 +50,10 @@ export function pullSizeBy(
     wrapWithFixedAnchor((_event, transform, x, y) => {
       const { target } = transform;
       if (target.lockScalingX || target.lockScalingY) return false;
-      const { width, height } = target;
+      const sizes = () => [target.width, target.height, target.get('minHeight')];
+      const before = sizes();
       takeOn(target, pulledSize(control, transform, new Point(x, y)));
-      return target.width !== width || target.height !== height;
+      return sizes().some((size, index) => size !== before[index]);
     }),
   );
   control.getActionName = () => 'scale';
