@@ -112,6 +112,21 @@ test('a press beside the label ends the writing, the next one the selection', as
   expect(canvas.getActiveObject()).toBe(undefined);
 });
 
+test('the label has its handles back when the writing ends', async () => {
+  canvas.renderAll();
+  let timesDrawn = 0;
+  canvas.on('after:render', () => timesDrawn++);
+  label.exitEditing();
+  await expect.poll(() => timesDrawn).toBe(1);
+});
+
+test('an object that the program selects takes the place of the label', () => {
+  const next = new Textbox('next');
+  canvas.add(next);
+  canvas.setActiveObject(next);
+  expect([label.isEditing, canvas.getActiveObject()]).toEqual([false, next]);
+});
+
 test.each<[string, () => unknown]>([
   ['the page is left', () => loadPage(canvas, { objects: [] })],
   ['the label is removed', () => canvas.remove(label)],

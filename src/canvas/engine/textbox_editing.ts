@@ -32,15 +32,28 @@ export function customTextboxEditing(): void {
       },
   );
 
-  // A press beside a label that is written only ends the writing. One that is gone can't stay selected.
+  // A press beside a label that is written only ends the writing. It can't stay selected when it is gone, nor
+  // when the program selects another object, such as one that it just added.
   wrapMethod(
     label,
     'onDeselect',
     (onDeselect) =>
-      function (this: Textbox, options) {
+      function (this: Textbox, options = {}) {
         const { isEditing } = this;
         const refuses = onDeselect.call(this, options);
-        return refuses || (isEditing && this.canvas?.contains(this) === true);
+        const isReplaced = options.object && !options.e;
+        return refuses || (isEditing && !isReplaced && this.canvas?.contains(this) === true);
+      },
+  );
+
+  // The label has its handles again, whoever ended the writing.
+  wrapMethod(
+    label,
+    'exitEditing',
+    (exitEditing) =>
+      function (this: Textbox) {
+        this.canvas?.requestRenderAll();
+        return exitEditing.call(this);
       },
   );
 
