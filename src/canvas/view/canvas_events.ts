@@ -1,4 +1,5 @@
 import { type CanvasEvents, type FabricObject, Textbox } from 'fabric';
+import { internalsOf } from '../engine/fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from '../engine/saved_keys';
 import type { CanvasView } from './canvas_view';
 import { clipObjectToBounds } from './page_edges';
@@ -33,7 +34,11 @@ function handleAdded(view: CanvasView, target: FabricObject): void {
 
 function handleModified(view: CanvasView, target: FabricObject): void {
   clipObjectToBounds(view, target);
-  if (target instanceof Textbox) target.orvaneTextboxIsModified = true;
+  if (target instanceof Textbox) {
+    target.orvaneTextboxIsModified = true;
+    // What was written so far is told with this, and not once more when the writing ends.
+    internalsOf<{ _textBeforeEdit: string }>(target)._textBeforeEdit = target.text;
+  }
   view.props.onObjectModified?.({ target });
   reportChange(view);
 }

@@ -1,4 +1,4 @@
-import { Rect, type Textbox } from 'fabric';
+import { Rect, Textbox } from 'fabric';
 import { afterEach, expect, test, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
 import { draw } from '../../../tests/drawn_page';
@@ -166,6 +166,27 @@ test.each<[string, (view: CanvasView) => void]>([
   vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
   happen(view);
   expect(reports).toMatchObject([{ objects: [{ text: 'Hello world' }, {}] }]);
+});
+
+test('what is written in a label is reported once, also if its colour is chosen meanwhile', async () => {
+  const { reports, set, view } = openView();
+  set({ drawingMode: 'select' });
+  await view.whenPageIsShown();
+  const label = new Textbox('');
+  view._canvas.add(label);
+  label.enterEditing();
+  await cdp().send('Input.insertText', { text: 'red' });
+  label.set('fill', '#ff0000');
+  view._canvas.fire('object:modified', { target: label });
+  label.exitEditing();
+  expect(reports.map(({ objects }) => objects.at(-1)?.text)).toEqual(['', 'red']);
+});
+
+test('an empty label that is dropped leaves no room behind', async () => {
+  const { set, view } = openView();
+  set({ fabricData: { objects: [{ type: 'textbox', text: '', left: 900, top: 900 }] } });
+  await view.whenPageIsShown();
+  expect(view._canvas.getZoom()).toBe(600 / 1024);
 });
 
 test('a touch that the system takes away ends its stroke', async () => {

@@ -1,4 +1,4 @@
-import { type FabricObject, Textbox } from 'fabric';
+import type { FabricObject, Textbox } from 'fabric';
 import { LockUtils } from '../engine/lock_utils';
 import type { FabricData } from '../engine/page_record';
 import { LABEL_EMPTY_PLACEHOLDER } from '../engine/saved_keys';
@@ -9,15 +9,15 @@ import { setViewportToBounds } from './page_edges';
 /** What a page needs once its objects are on the canvas. */
 export function settlePage(view: CanvasView, { objects }: FabricData): void {
   const { _canvas: canvas } = view;
+  canvas.orvaneNumberOfLabels = objects.filter(({ type }) => type === 'textbox').length;
+  // What goes must not count for the size of the page.
+  for (const label of canvas.getObjects('textbox') as Textbox[]) {
+    if (isKept(label)) label.set('visible', true);
+    else canvas.remove(label);
+  }
   resizeCanvas(view);
   setViewportToBounds(view);
-  canvas.orvaneNumberOfLabels = objects.filter(({ type }) => type === 'textbox').length;
-  for (const object of canvas.getObjects()) {
-    giveDefaultLock(view, object);
-    if (!(object instanceof Textbox)) continue;
-    if (isKept(object)) object.set('visible', true);
-    else canvas.remove(object);
-  }
+  for (const object of canvas.getObjects()) giveDefaultLock(view, object);
 }
 
 /** The lock that an object has when it arrives on a page. */
