@@ -33,12 +33,13 @@ export async function fingersOn(page: Page) {
     await send('touchEnd', []);
   }
 
+  /** Sent in one go: on a slow machine it would else become a long press. */
+  const sendTap = (point: Point) => [send('touchStart', [point]), send('touchEnd', [])];
+
   return {
     drag,
-    async tap(point: Point) {
-      await send('touchStart', [point]);
-      await send('touchEnd', []);
-    },
+    tap: (point: Point) => Promise.all(sendTap(point)),
+    doubleTap: (point: Point) => Promise.all([...sendTap(point), ...sendTap(point)]),
     swipeLeft: () =>
       drag([
         { x: 300, y: 400 },

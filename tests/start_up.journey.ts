@@ -1,5 +1,5 @@
 import { SUPPORTED_HANDLERS } from '../stand_in/phone/answers';
-import { expect, test } from './phone';
+import { expect, stopClock, test } from './phone';
 
 test('the messaging page asks its host what it can do before it shows anything', async ({
   phone,
@@ -9,8 +9,8 @@ test('the messaging page asks its host what it can do before it shows anything',
     if (line.text().startsWith('Warning: Native bridge')) warnings.push(line.text());
   });
   const { initializer, appConfig, auth } = SUPPORTED_HANDLERS;
+  const clock = await stopClock(phone.page);
   await phone.open('messaging', {
-    delay: 500,
     answers: { fetchSupportedHandlers: { initializer, appConfig, auth } },
   });
 
@@ -24,6 +24,7 @@ test('the messaging page asks its host what it can do before it shows anything',
   expect(warnings).toHaveLength(10);
   await expect(phone.page.locator('#root')).toBeEmpty();
 
+  await clock.resume();
   await expect.poll(phone.messages).toHaveLength(2);
   const [, second] = await phone.messages();
   expect(second).toMatchObject({ action: 'getAppConfig', messageId: `${prefix}2` });
