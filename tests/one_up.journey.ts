@@ -286,15 +286,17 @@ test('captions are offered by language, and the next video starts in the chosen 
   const { swipeLeft } = await open(phone, post(page, page), {
     featureFlags: { 'video-captions-mode': 'view' },
   });
+  const video = phone.page.locator('video');
   const shownLanguages = () =>
-    phone.page
-      .locator('video')
-      .evaluate((video: HTMLVideoElement) =>
-        [...video.textTracks]
-          .filter(({ mode }) => mode === 'showing')
-          .map((track) => track.language),
-      );
+    video.evaluate((element: HTMLVideoElement) =>
+      [...element.textTracks]
+        .filter(({ mode }) => mode === 'showing')
+        .map((track) => track.language),
+    );
   await phone.page.getByTestId(':watch-video').tap();
+  await untilItPlays(video);
+  // The controls of a paused video stay in sight.
+  await video.evaluate((element: HTMLVideoElement) => element.pause());
   await phone.page.getByTestId(':captions-media').tap();
   const menu = phone.page.getByRole('menu');
   await expect(menu.getByRole('menuitem')).toHaveText([
