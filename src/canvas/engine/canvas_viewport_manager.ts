@@ -1,4 +1,5 @@
 import { type Canvas, type FabricObject, Point, Rect, type TMat2D, util } from 'fabric';
+import { clamp } from '../../library/clamp';
 import type { FeatureFlags } from '../../services/feature_flags_container';
 import { isBackgroundImage } from './background_image';
 import { dispatchViewportEvent } from './viewport_events';
@@ -71,7 +72,7 @@ export class CanvasViewportManager {
 
   zoomTo(requestedZoom: number): void {
     const { canvas, zoomPercentage: oldZoom } = this;
-    const zoom = Math.min(Math.max(requestedZoom, FULL_VIEW), LARGEST_ZOOM);
+    const zoom = clamp(requestedZoom, FULL_VIEW, LARGEST_ZOOM);
     const selected = zoom > oldZoom ? this.getSelectedObjectInSight() : undefined;
     const focus = selected?.getCenterPoint() ?? canvas.getVpCenter();
     this.zoomPercentage = zoom;
@@ -157,7 +158,7 @@ export class CanvasViewportManager {
     const { width, height, viewportTransform } = canvas;
     const scale = this.virtualDimensions.zoom * zoomPercentage;
     const keepWithin = (offset: number, size: number) =>
-      Math.max(Math.min(offset, (size * zoomPercentage) / 2), size - (size * zoomPercentage) / 2);
+      clamp(offset, size - (size * zoomPercentage) / 2, (size * zoomPercentage) / 2);
     const moved: TMat2D = [scale, 0, 0, scale, keepWithin(x, width), keepWithin(y, height)];
     if (moved.some((value, index) => value !== viewportTransform[index])) {
       canvas.setViewportTransform(moved);
