@@ -30,7 +30,6 @@ export const LINK_STATUS = {
 
 type ValueOf<Table> = Table[keyof Table];
 export type LinkType = ValueOf<typeof LINK_TYPE>;
-export type RelativeLinkType = ValueOf<typeof RELATIVE_LINK_TYPE>;
 export type LinkStatus = ValueOf<typeof LINK_STATUS>;
 
 /** Stored with the canvas object that carries it. */
