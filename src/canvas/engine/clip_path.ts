@@ -11,7 +11,7 @@ export const UNBOUNDED = 20000;
 const ENDLESS = 1e7;
 
 /** The library types clip paths as less than the full objects that they are. */
-function clipPathOf(object: BaseFabricObject): FabricObject | undefined {
+export function clipPathOf(object: BaseFabricObject): FabricObject | undefined {
   return object.clipPath as FabricObject | undefined;
 }
 

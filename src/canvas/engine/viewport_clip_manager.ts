@@ -1,4 +1,4 @@
-import { type Canvas, type FabricObject, Rect, type TBBox } from 'fabric';
+import { type Canvas, type FabricObject, Rect, type TBBox, type TSize } from 'fabric';
 import { clipShapesOf, ensureClipGroup, extentOfClip, pageEdgesOf, UNBOUNDED } from './clip_path';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 
@@ -7,11 +7,6 @@ const TOLERANCE = 0.01;
 
 /** How much narrower than the view a clip may be that was made for it. */
 const VIEW_TOLERANCE = 2;
-
-interface Size {
-  width: number;
-  height: number;
-}
 
 /**
  * Cuts objects at the edges of what the canvas shows when fully zoomed out, so that what sticks out of
@@ -60,7 +55,7 @@ export class ViewportClipManager {
     updateViewportClipOnObject(object, clips, kept);
   }
 
-  private getVisibleSize(): Size {
+  private getVisibleSize(): TSize {
     const { tl, br } = this.canvas.vptCoords;
     return { width: br.x - tl.x, height: br.y - tl.y };
   }
@@ -81,14 +76,14 @@ function isSmaller(clip: number, view: number): boolean {
 }
 
 /** The smallest size of a box around the page's origin that holds the whole of another box. */
-function sizeAround({ left, top, width, height }: TBBox): Size {
+function sizeAround({ left, top, width, height }: TBBox): TSize {
   return {
     width: 2 * Math.max(-left, left + width),
     height: 2 * Math.max(-top, top + height),
   };
 }
 
-function makeEdge({ width, height }: Size): Rect {
+function makeEdge({ width, height }: TSize): Rect {
   return new Rect({
     originX: 'center',
     originY: 'center',
