@@ -1,7 +1,8 @@
-import { config, FabricObject, type Group, util } from 'fabric';
+import { FabricObject, type Group } from 'fabric';
 import { internalsOf } from './fabric_internals';
 import type { ObjectRecord } from './page_record';
 import { isGroup, isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
+import { savedNumber } from './saved_numbers';
 import { areEqual, isPlainObject, keepEqualParts, savedForm } from './saved_values';
 
 /**
@@ -157,10 +158,6 @@ function exportAnew(object: FabricObject, before: ObjectRecord): ObjectRecord {
     }
   }
   return keepEqualParts(before, record);
-}
-
-function savedNumber(value: number): number {
-  return util.toFixed(value, config.NUM_FRACTION_DIGITS) + 0;
 }
 
 /** Has an object looked at anew, together with the groups that it is in and all that is in it. */

@@ -1,9 +1,7 @@
 import { type Canvas, type FabricObject, Rect, type TBBox, type TSize } from 'fabric';
 import { clipShapesOf, ensureClipGroup, extentOfClip, pageEdgesOf, UNBOUNDED } from './clip_path';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
-
-/** Sizes and places that differ by less are the same; saved numbers are rounded. */
-const TOLERANCE = 0.01;
+import { ROUNDING_ERROR } from './saved_numbers';
 
 /** How much narrower than the view a clip may be that was made for it. */
 const VIEW_TOLERANCE = 2;
@@ -30,11 +28,12 @@ export class ViewportClipManager {
       height: Math.min(UNBOUNDED, ...limits.map(({ height }) => height)),
     };
     const reach = sizeAround(object.getBoundingRect());
-    if (reach.width - TOLERANCE <= size.width) size.width = UNBOUNDED;
-    if (reach.height - TOLERANCE <= size.height) size.height = UNBOUNDED;
+    if (reach.width - ROUNDING_ERROR <= size.width) size.width = UNBOUNDED;
+    if (reach.height - ROUNDING_ERROR <= size.height) size.height = UNBOUNDED;
     const isNeeded = size.width < UNBOUNDED || size.height < UNBOUNDED;
     const fitting = clips.find(
-      ({ width, height }) => width - TOLERANCE <= size.width && height - TOLERANCE <= size.height,
+      ({ width, height }) =>
+        width - ROUNDING_ERROR <= size.width && height - ROUNDING_ERROR <= size.height,
     );
     const clip = isNeeded ? (fitting ?? makeEdge(size)) : undefined;
     updateViewportClipOnObject(object, clips, clip ? [clip] : []);
