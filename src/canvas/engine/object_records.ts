@@ -1,4 +1,5 @@
 import { FabricObject, type Group } from 'fabric';
+import { clipPathOf } from './clip_path';
 import { internalsOf } from './fabric_internals';
 import type { ObjectRecord } from './page_record';
 import { isGroup, isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
@@ -169,7 +170,8 @@ export function distrustRecord(object: FabricObject): void {
 function distrustParts(object: FabricObject): void {
   distrustFields(object);
   if (isGroup(object)) object.getObjects().forEach(distrustParts);
-  if (object.clipPath) distrustParts(object.clipPath as FabricObject);
+  const clipPath = clipPathOf(object);
+  if (clipPath) distrustParts(clipPath);
 }
 
 function distrustFields(object: FabricObject): void {
