@@ -1,9 +1,5 @@
 import type { Page } from '@playwright/test';
-
-export interface Point {
-  x: number;
-  y: number;
-}
+import type { Point } from './page_input';
 
 /** The steps in which a finger gets somewhere, one for each frame. */
 const STEPS = 8;
