@@ -62,6 +62,8 @@ test('writes what keyboards, input methods and the clipboard give', async () => 
   expect(written()).toBe('日本👩‍👩‍👧\nabc');
   await userEvent.keyboard('{Shift>}{ArrowLeft}{ArrowLeft}{/Shift}{Control>}x{/Control}');
   await userEvent.keyboard('{Control>}v{/Control}{Control>}v{/Control}');
+  // With nothing selected there is nothing to cut.
+  await userEvent.keyboard('{Control>}x{/Control}');
   expect(written()).toBe('日本👩‍👩‍👧\nabcbc');
   expect(label.text).toContain(LABEL_EMPTY_PLACEHOLDER);
 });
