@@ -32,6 +32,8 @@ export interface CollectionFeedItemCarouselProps extends PlaybackReports {
   pages: readonly FeedItemPageRecord[];
   pageIndex: number;
   goToIndex: (index: number) => void;
+  /** For a page that is drawn a little late: turns on or back from the latest, not from the one that is seen. */
+  turnPages?: (by: number) => void;
   requestErrorAlert: PageSurroundings['requestErrorAlert'];
   /** Whether no page has been turned yet. Only then the opening tap counts. */
   freshOpen: boolean;
@@ -62,6 +64,7 @@ export function CollectionFeedItemCarousel({
   pages,
   pageIndex,
   goToIndex,
+  turnPages = (by) => goToIndex(pageIndex + by),
   freshOpen,
   activePayloadIndex,
   followExternalLink = openWebLink,
@@ -82,8 +85,7 @@ export function CollectionFeedItemCarousel({
     item.pages?.objects.findIndex((page) => page.link_ref_id === linkRefId) ?? -1;
 
   function goToPage(index: number) {
-    // A video in full screen has the arrow keys for itself.
-    if (index >= 0 && index < numPages && !document.fullscreenElement) goToIndex(index);
+    if (index >= 0 && index < numPages) goToIndex(index);
   }
 
   function followLink(link: ObjectLink) {
@@ -140,7 +142,10 @@ export function CollectionFeedItemCarousel({
       style={style}
       items={Array.from({ length: numPages })}
       currentIndex={pageIndex}
-      goToIndex={goToPage}
+      goToIndex={(index) => {
+        // A video in full screen has the arrow keys for itself.
+        if (!document.fullscreenElement) turnPages(index - pageIndex);
+      }}
       hidePagingControls={isZoomed}
       animatePagingButtons={animatePagingButtons}
       renderItem={({ index }) => (
