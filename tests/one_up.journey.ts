@@ -442,20 +442,20 @@ test('a video that did not load is tried again by whoever presses it again', asy
 
 test('a page can be a video, over which swipes pass', async ({ phone }) => {
   const { page } = phone;
-  const { swipeLeft, swipeRight, tap, said } = await open(
+  const { swipeLeft, tap, said } = await open(
     phone,
-    post(PLAIN, { video_url: '/media/bean.webm' }),
+    post(PLAIN, { video_url: '/media/bean.webm' }, { video_url: '/media/missing.webm' }),
   );
   await swipeLeft();
   await expect(page.locator('video')).toBeVisible();
   await tap({ x: 200, y: 400 });
   await expect.poll(() => timeOf(page.locator('video'))).toBeGreaterThan(0);
-  await swipeRight();
+  await swipeLeft();
+  await tap({ x: 200, y: 400 });
+  await expect(page.getByText('The media could not be loaded')).toBeVisible();
+  await swipeLeft();
   await expect(page.locator('video')).toHaveCount(0);
-  expect(await said()).toEqual([
-    ['didPage', { pageIndex: 1 }],
-    ['didPage', { pageIndex: 0 }],
-  ]);
+  expect(await said()).toEqual([1, 2, 0].map((pageIndex) => ['didPage', { pageIndex }]));
 });
 
 test('the phone has a post with pictures, a voice, a video and links to show', async ({
