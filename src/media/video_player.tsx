@@ -103,6 +103,8 @@ function PlayerOfOneVideo({
     });
     setIsLoading(false);
     setHasError(true);
+    // It goes with the controls, and tells nobody.
+    setIsMenuOpen(false);
     onError?.(event);
   }
 
