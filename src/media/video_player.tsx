@@ -103,7 +103,7 @@ function PlayerOfOneVideo({
     });
     setIsLoading(false);
     setHasError(true);
-    // It goes with the controls, and tells nobody.
+    // The menu goes with the controls, and doesn't say so.
     setIsMenuOpen(false);
     onError?.(event);
   }

@@ -32,7 +32,7 @@ export interface CollectionFeedItemCarouselProps extends PlaybackReports {
   pages: readonly FeedItemPageRecord[];
   pageIndex: number;
   goToIndex: (index: number) => void;
-  /** For a page that is drawn a little late: turns on or back from the latest, not from the one that is seen. */
+  /** Turns so many pages on or back, counted from the latest one, which may not be drawn yet. */
   turnPages?: (by: number) => void;
   requestErrorAlert: PageSurroundings['requestErrorAlert'];
   /** Whether no page has been turned yet. Only then the opening tap counts. */
