@@ -2,7 +2,7 @@
 import { readFile } from 'node:fs/promises';
 import { bundle, inNewPage, measureMemory, median, RUNS, slowDown } from '../measuring.mjs';
 
-const ROUNDS = 5;
+const ROUNDS = 4;
 const CHANGES = 100;
 
 const call = (page, name, value) =>
@@ -20,17 +20,15 @@ export async function measure(browser) {
   for (let run = 0; run < RUNS; run++) {
     await onBench((emptyPage) =>
       onBench(async (fullPage) => {
-        const steps = await call(emptyPage, 'open', empty);
+        const habits = await call(emptyPage, 'open', empty);
         await call(fullPage, 'open', full);
         await slowDown(emptyPage);
         await slowDown(fullPage);
-        for (let round = 0; round < ROUNDS; round++) {
-          for (const step of steps) {
-            times[step] ??= { empty: [], full: [] };
-            // One after the other, so that whatever else the machine does slows both down.
-            times[step].empty.push(await call(emptyPage, 'measure', step));
-            times[step].full.push(await call(fullPage, 'measure', step));
-          }
+        for (const step of habits.flatMap((steps) => Array(ROUNDS).fill(steps).flat())) {
+          times[step] ??= { empty: [], full: [] };
+          // One after the other, so that whatever else the machine does slows both down.
+          times[step].empty.push(await call(emptyPage, 'measure', step));
+          times[step].full.push(await call(fullPage, 'measure', step));
         }
       }),
     );

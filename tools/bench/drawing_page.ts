@@ -6,8 +6,8 @@ import { makePage, surfaceOf } from './sample_page';
 
 const POINTS = 50;
 
-/** Longer than a thumbnail waits. */
-const QUIET_MS = 700;
+/** For what the browser does once a step is on the screen. */
+const QUIET_MS = 100;
 
 let strokes = 0;
 
@@ -24,18 +24,27 @@ const steps = {
   },
 };
 
+/** What users do again and again before they do something else. */
+const habits: (keyof typeof steps)[][] = [
+  ['pen lifted until reported', 'undo', 'redo'],
+  ['page turned', 'page turned back'],
+  ['redraw', 'thumbnail and redraw'],
+];
+
 /** Two pages of the same content, with a stroke on the first: what counts are those that follow it. */
-async function open(pageText: string): Promise<string[]> {
+async function open(pageText: string): Promise<string[][]> {
   const captionData = { text: null, audio: null, audioCaptionDuration: null };
   const page = () => ({ fabricData: JSON.parse(pageText), videoData: null, captionData });
   window.bench.open([page(), page()]);
   await finish();
   await draw(1);
-  return Object.keys(steps);
+  return habits;
 }
 
-/** Answers how many milliseconds the step took. */
+/** Answers how many milliseconds the step took. What the step before left to be done later is done first. */
 async function measure(name: keyof typeof steps): Promise<number> {
+  await new Promise((quiet) => setTimeout(quiet, QUIET_MS));
+  view()._triggerGenerateThumbnailUrl.flush();
   if (name === 'pen lifted until reported') startStroke();
   await new Promise((quiet) => setTimeout(quiet, QUIET_MS));
   const start = performance.now();

@@ -15,6 +15,8 @@ import { UnrevivedObject, UnrevivedPattern } from './unrevived_object';
 export interface LoadPageOptions {
   /** Called for each object that can't be shown. Its record stays in the page all the same. */
   onFailedObject?(record: ObjectRecord): void;
+  /** Called once the canvas holds the page and before it shows it: what is fitted now is drawn only once. */
+  onPlaced?(): void;
 }
 
 const runningLoads = new WeakMap<StaticCanvas, AbortController>();
@@ -27,7 +29,7 @@ const runningLoads = new WeakMap<StaticCanvas, AbortController>();
 export async function loadPage(
   canvas: StaticCanvas,
   fabricData: FabricData,
-  { onFailedObject }: LoadPageOptions = {},
+  { onFailedObject, onPlaced }: LoadPageOptions = {},
 ): Promise<boolean> {
   runningLoads.get(canvas)?.abort();
   const load = new AbortController();
@@ -53,7 +55,9 @@ export async function loadPage(
       const steps = planSteps(fabricData.objects, canvas.getObjects());
       const missing = recordsToBuild(steps).filter((record) => !built.has(record));
       if (missing.length === 0) {
-        putOnCanvas(canvas, fabricData, background, steps, built);
+        const drawChanges = putOnCanvas(canvas, fabricData, background, steps, built);
+        onPlaced?.();
+        drawChanges();
         return true;
       }
       const objects = await reviveObjects(missing, options);
@@ -67,13 +71,14 @@ export async function loadPage(
   }
 }
 
+/** Answers how to draw what changed. */
 function putOnCanvas(
   canvas: StaticCanvas,
   fabricData: FabricData,
   background: TFiller | string,
   steps: Step[],
   built: BuiltObjects,
-): void {
+): () => void {
   const { renderOnAddRemove, backgroundColor } = canvas;
   const changes = changedBoxes(steps, canvas.getObjects());
   const topChange = changeOfTop(steps, canvas.getObjects());
@@ -92,8 +97,12 @@ function putOnCanvas(
   // After a change of its size the canvas is empty.
   const { hasLostContext } = internalsOf<{ hasLostContext?: boolean }>(canvas);
   if (hasLostContext || background !== backgroundColor) canvas.requestRenderAll();
-  else if (topChange) redrawTop(canvas, topChange, joinBoxes(changes));
-  else if (changes.length > 0) redrawBox(canvas, joinBoxes(changes));
+  return () => {
+    // The whole page is about to be drawn anyway.
+    if (internalsOf<{ nextRenderHandle?: number }>(canvas).nextRenderHandle) return;
+    if (topChange) redrawTop(canvas, topChange, joinBoxes(changes));
+    else if (changes.length > 0) redrawBox(canvas, joinBoxes(changes));
+  };
 }
 
 /** A background that did not change stays, so that an undo loads no picture for it. */

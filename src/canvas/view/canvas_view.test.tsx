@@ -1,4 +1,4 @@
-import { Rect, Textbox } from 'fabric';
+import { Rect, type Textbox } from 'fabric';
 import { afterEach, expect, test, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
 import { draw } from '../../../tests/drawn_page';
@@ -97,12 +97,18 @@ test('the newest page wins, and a view that is gone says nothing more', async ()
 });
 
 test('nothing is drawn on a page that is on its way or did not come', async () => {
-  slowPicturesDown(300);
+  let endLoading = () => {};
+  slowPicturesDown(
+    new Promise((end) => {
+      endLoading = end;
+    }),
+  );
   const { calls, reports, set, view } = openView();
   await view.whenPageIsShown();
   set({ fabricData: PHOTO_PAGE });
   await draw([100, 100], [200, 100]);
   expect(calls.pop()).toBe('loading');
+  endLoading();
   await view.whenPageIsShown();
 
   set({ fabricData: {} as FabricData });
@@ -139,16 +145,27 @@ test.each<[string, Partial<CanvasViewProps>]>([
   expect(reports).toHaveLength(2);
 });
 
-test('a page that is left keeps the text that was being written', async () => {
-  const { reports, view } = openView();
+test.each<[string, (view: CanvasView) => void]>([
+  ['another page or an undo comes', (view) => view.finishGesture()],
+  [
+    'the app goes to the background',
+    () => document.dispatchEvent(new Event('visibilitychange', { bubbles: true })),
+  ],
+  ['the view is gone', () => close()],
+])('what is being written in a label is reported before %s', async (_name, happen) => {
+  const { reports, set, view } = openView();
+  const label = { type: 'textbox', version: '7.4.0', text: 'world', width: 200 };
+  set({ fabricData: { objects: [label] }, drawingMode: 'select' });
   await view.whenPageIsShown();
-  view._canvas.isDrawingMode = false;
-  const label = new Textbox('');
-  view._canvas.add(label);
-  label.enterEditing();
-  await cdp().send('Input.insertText', { text: 'never lost' });
-  view.finishGesture();
-  expect(reports.at(-1)?.objects.at(-1)).toMatchObject({ text: 'never lost' });
+  await wait(0);
+  const [written] = view._canvas.getObjects('textbox') as Textbox[];
+  if (written) view._canvas.setActiveObject(written);
+  written?.enterEditing();
+  await cdp().send('Input.insertText', { text: 'Hello ' });
+  expect(reports).toEqual([]);
+  vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  happen(view);
+  expect(reports).toMatchObject([{ objects: [{ text: 'Hello world' }, {}] }]);
 });
 
 test('a touch that the system takes away ends its stroke', async () => {
@@ -204,4 +221,17 @@ test('each change is a report of its own, and one thumbnail follows them', async
   await wait(600);
   expect(thumbnails).toBe(1);
   window.removeEventListener('drawing:thumbnail:changed', count);
+});
+
+test('a background that loads late replaces no later one and is not reported by a view that is gone', async () => {
+  const { reports, view } = openView();
+  await view.whenPageIsShown();
+  slowPicturesDown(100);
+  const pattern = view._changeBackground(PHOTO, 'pattern');
+  await view._changeBackground('#ff0000', 'color');
+  await pattern;
+  const tooLate = view._changeBackground(PHOTO, 'pattern');
+  close();
+  await tooLate;
+  expect(reports.map(({ background }) => background)).toEqual(['#ff0000']);
 });

@@ -118,6 +118,9 @@ export class CanvasView {
   }
 
   unmount(): void {
+    this.finishGesture();
+    // What is still loading has no page to come to.
+    this.updates.hold();
     EventDispatcher.dispatch(document, 'canvasUnloaded');
     this.stopListening?.();
     this._triggerGenerateThumbnailUrl.cancel();
@@ -134,7 +137,10 @@ export class CanvasView {
     return this.pages.whenShown();
   }
 
-  /** To be called before another page is brought on screen: a stroke or a text under way belongs to this one. */
+  /**
+   * Has a stroke or a text that is under way reported now. To be called before an undo and before
+   * another page is brought on screen: it belongs to this one.
+   */
   finishGesture(): void {
     finishGesture(this._canvas);
     this._canvas.textEditingManager.exitTextEditing();

@@ -9,12 +9,16 @@ export type BackgroundChoice =
   /** Neither reported nor drawn: whoever sets it goes on with the page. */
   | [fill: TFiller | string, type: 'image'];
 
+const newestChoices = new WeakMap<CanvasView, BackgroundChoice>();
+
 /** Fills the page that was asked for last, so it waits for one that is still loading. */
 export async function changeBackground(
   view: CanvasView,
-  ...[option, type]: BackgroundChoice
+  ...choice: BackgroundChoice
 ): Promise<void> {
   const { _canvas: canvas, pages } = view;
+  const [option, type] = choice;
+  newestChoices.set(view, choice);
   if (!pages.isShown) await pages.whenShown();
   if (type === 'image') {
     canvas.backgroundColor = option;
@@ -23,8 +27,8 @@ export async function changeBackground(
   if (type === 'pattern') {
     const { newestLoad } = pages;
     const source = await util.loadImage(option, { crossOrigin: 'anonymous' });
-    // It was chosen for a page that is no longer there.
-    if (pages.newestLoad !== newestLoad) return;
+    // Meanwhile the page was left, or another background was chosen.
+    if (pages.newestLoad !== newestLoad || newestChoices.get(view) !== choice) return;
     canvas.backgroundColor = new Pattern({ source });
   } else {
     canvas.backgroundColor = type === 'gradient' ? createGradient(view, option) : option;

@@ -47,9 +47,9 @@ export class PageLoader {
     try {
       await loadPage(view._canvas, fabricData, {
         onFailedObject: (record) => view.props.onFailedObjectDeserialization?.(record),
+        onPlaced: () => settlePage(view, fabricData),
       });
       if (!isWanted()) return;
-      settlePage(view, fabricData);
     } catch (error) {
       if (isWanted()) view.props.onDeserialize(error);
       return;

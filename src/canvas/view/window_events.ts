@@ -17,6 +17,8 @@ export function listenToWindow(view: CanvasView): () => void {
   on('message', answerQuery);
   on('viewport:zoom:changed', (event: ZoomChange) => handleZoom(view, event));
   on('canvas:recordingstate:changed', disablePlayButtonsWhileRecording);
+  // An app in the background may never come back.
+  on('visibilitychange', () => document.hidden && view.finishGesture());
   return () => {
     for (const stop of stops) stop();
   };
