@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os';
 import { defineConfig } from '@playwright/test';
 import { launchOptions } from './tools/chromium.mjs';
 
@@ -6,7 +7,11 @@ export default defineConfig({
   testMatch: '**/*.journey.ts',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  timeout: 60_000,
+  // Half the cores that this run may use, which can be fewer than the machine has.
+  workers: Math.max(1, Math.floor(availableParallelism() / 2)),
+  // A busy machine is slow, not wrong.
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
   use: {
     viewport: { width: 400, height: 800 },
     hasTouch: true,

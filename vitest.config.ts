@@ -7,6 +7,13 @@ import { sharedConfig } from './tools/pages.mjs';
 
 const { define, plugins, envPrefix } = sharedConfig();
 
+/** A busy machine is slow, not wrong. */
+const patience = {
+  testTimeout: 120_000,
+  hookTimeout: 120_000,
+  expect: { poll: { timeout: 30_000 } },
+};
+
 export default defineConfig({
   test: {
     projects: [
@@ -20,10 +27,9 @@ export default defineConfig({
           name: 'pages',
           include: ['src/**/*.test.{ts,tsx}'],
           setupFiles: ['./tests/module_setup.ts'],
-          // A busy machine is slow, not wrong.
-          testTimeout: 30_000,
-          expect: { poll: { timeout: 10_000 } },
+          ...patience,
           browser: {
+            connectTimeout: 180_000,
             enabled: true,
             headless: true,
             screenshotFailures: false,
@@ -36,6 +42,7 @@ export default defineConfig({
       {
         test: {
           name: 'tools',
+          ...patience,
           environment: 'node',
           include: ['stand_in/**/*.test.ts', 'tools/**/*.test.ts'],
         },

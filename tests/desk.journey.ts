@@ -25,7 +25,8 @@ test('a person opens every program on the desk, presses the host’s keys and se
   await page.goto(await startPhone());
   const screen = page.frameLocator('iframe');
   const log = page.getByRole('complementary', { name: 'What is said' });
-  await expect(log).toContainText('didFinishLoading');
+  // The first page waits for every module to be made ready.
+  await expect(log).toContainText('didFinishLoading', { timeout: 120_000 });
   await page.getByTestId(':open-messaging.html').click();
   await expect(log).toContainText('GET /api/app/features');
   await page.getByTestId(':open-creative_tool.html').click();

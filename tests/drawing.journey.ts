@@ -88,8 +88,12 @@ test('a stored page looks the same and keeps every object as it was', async ({ b
 });
 
 test('a page that is deleted while it loads leaves nothing behind', async ({ bench }) => {
+  let letPicturesLoad = () => {};
+  const isWaitOver = new Promise<void>((resolve) => {
+    letPicturesLoad = resolve;
+  });
   await bench.page.route('**/slow.svg', async (route) => {
-    await bench.page.waitForTimeout(2000);
+    await isWaitOver;
     const body = '<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200" />';
     await route.fulfill({ contentType: 'image/svg+xml', body });
   });
@@ -98,7 +102,8 @@ test('a page that is deleted while it loads leaves nothing behind', async ({ ben
   await bench.press(':page-2');
   await bench.draw([100, 100], [200, 100]);
   await bench.press(':delete-page');
-  await bench.page.waitForTimeout(3000);
+  letPicturesLoad();
+  await bench.page.waitForTimeout(1000);
   await bench.draw([100, 100], [200, 100]);
 
   expect(await bench.page.evaluate(() => window.bench.reports.length)).toBe(1);
@@ -161,8 +166,8 @@ test('mouse, finger and pen draw, and a drawing keeps its place when the window 
     await cdp.send('Input.dispatchTouchEvent', { type, touchPoints: [point] });
   }
   await cdp.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
-  // The canvas hears the mouse again a moment after a touch.
-  await bench.page.waitForTimeout(500);
+  // The canvas hears the mouse again a moment after a touch, as the page's own clock has it.
+  await bench.page.evaluate(() => new Promise((resolve) => setTimeout(resolve, 500)));
   const pen = { pointerType: 'pen', button: 'left', clickCount: 1 } as const;
   for (const [index, point] of line(300).entries()) {
     const type = index === 0 ? 'mousePressed' : 'mouseMoved';

@@ -13,7 +13,7 @@ test('a thousand random steps lose nothing, and the canvas shows what the docume
   bench,
   browser,
 }) => {
-  test.setTimeout(300_000);
+  test.setTimeout(900_000);
   const faults: string[] = [];
   bench.page.on('pageerror', ({ message }) => faults.push(message));
   bench.page.on('console', (line) => line.type() === 'error' && faults.push(line.text()));

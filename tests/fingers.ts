@@ -1,9 +1,5 @@
 import type { Page } from '@playwright/test';
-
-export interface Point {
-  x: number;
-  y: number;
-}
+import type { Point } from './page_input';
 
 /** The steps in which a finger gets somewhere, one for each frame. */
 const STEPS = 8;
@@ -33,12 +29,13 @@ export async function fingersOn(page: Page) {
     await send('touchEnd', []);
   }
 
+  /** Sent in one go: on a slow machine it would else become a long press. */
+  const sendTap = (point: Point) => [send('touchStart', [point]), send('touchEnd', [])];
+
   return {
     drag,
-    async tap(point: Point) {
-      await send('touchStart', [point]);
-      await send('touchEnd', []);
-    },
+    tap: (point: Point) => Promise.all(sendTap(point)),
+    doubleTap: (point: Point) => Promise.all([...sendTap(point), ...sendTap(point)]),
     swipeLeft: () =>
       drag([
         { x: 300, y: 400 },

@@ -3,7 +3,7 @@ import type { Locator } from '@playwright/test';
 import type { ClickMapAction, FeedItemRecord } from '../src/one_up/feed_item_record';
 import type { OneUpData } from '../src/one_up/mobile_1up_wrapper';
 import { fingersOn } from './fingers';
-import { expect, type PhoneUser, test } from './phone';
+import { expect, type PhoneUser, stopClock, test } from './phone';
 import { linkTo, PLAIN, pageWith, post } from './posts';
 
 const BEAN: ClickMapAction = { action: 'video', payload: { videoSrc: '/media/bean.webm' } };
@@ -26,14 +26,13 @@ test('the viewer shows nothing until the host has answered, and then says so onc
   phone,
 }) => {
   const item = post(PLAIN, PLAIN, PLAIN);
-  await phone.open('one_up', {
-    delay: 1000,
-    answers: { requestOneUpData: { item, featureFlags: {} } },
-  });
+  const clock = await stopClock(phone.page);
+  await phone.open('one_up', { answers: { requestOneUpData: { item, featureFlags: {} } } });
   await expect(phone.page.getByTestId(/./)).toHaveCount(0);
+  await clock.resume();
   await expect(phone.page.getByText('1 / 3')).toBeVisible();
   await phone.page.waitForTimeout(500);
-  expect(await phone.messages()).toMatchObject([
+  await expect.poll(phone.messages).toMatchObject([
     { action: 'requestOneUpData', parameters: null, messageId: expect.stringMatching(/_1$/) },
     { action: 'didFinishLoading', parameters: null, messageId: expect.stringMatching(/_2$/) },
   ]);
@@ -71,7 +70,7 @@ test('swipes go round, links to pages do not', async ({ phone }) => {
   ]);
   await expect(phone.page.getByText('1 / 3')).toBeVisible();
   await phone.page.waitForTimeout(600);
-  expect(await said()).toEqual([
+  await expect.poll(said).toEqual([
     ['didPage', { pageIndex: 1 }],
     ['didPage', { pageIndex: 2 }],
     ['didPage', { pageIndex: 0 }],
@@ -95,24 +94,26 @@ test('pages may be turned faster than they are drawn', async ({ phone }) => {
 test('one tap is told a little late, and two zoom', async ({ phone }) => {
   const { tap, swipeLeft, said } = await open(phone, post(PLAIN, PLAIN));
   const [middle, picture] = [{ x: 200, y: 400 }, phone.page.getByTestId(':item-page.1')];
+  const clock = await stopClock(phone.page);
   await tap(middle);
-  await phone.page.waitForTimeout(300);
+  await clock.runFor(300);
   expect(await said()).toEqual([]);
-  await expect.poll(said).toEqual([['handleOnPress']]);
+  await clock.runFor(300);
+  expect(await said()).toEqual([['handleOnPress']]);
   const [, , press] = await phone.messages();
   expect(press).toMatchObject({ x: 0, y: 0, width: 400, height: 800 });
 
   await tap(middle);
-  await phone.page.waitForTimeout(200);
+  await clock.runFor(200);
   await tap(middle);
   await expect.poll(() => picture.boundingBox()).toMatchObject({ width: 1200, height: 900 });
   await expect(phone.page.getByTestId(':next-page')).toHaveCount(0);
   await swipeLeft();
-  await phone.page.waitForTimeout(600);
+  await clock.runFor(600);
   expect(await said()).toEqual([['handleOnPress'], ['handleDoubleTap', { willZoom: true }]]);
 
   await tap(middle);
-  await phone.page.waitForTimeout(200);
+  await clock.runFor(200);
   await tap(middle);
   await expect.poll(() => picture.boundingBox()).toEqual({ x: 0, y: 250, width: 400, height: 300 });
   expect((await said()).slice(2)).toEqual([['handleDoubleTap', { willZoom: false }]]);
@@ -121,22 +122,20 @@ test('one tap is told a little late, and two zoom', async ({ phone }) => {
 test('a zoomed picture keeps to the edges of the screen, and fingers zoom where they are', async ({
   phone,
 }) => {
-  const { tap, drag, swipeLeft, swipeRight } = await open(phone, post(PLAIN));
+  const { doubleTap, drag, swipeLeft, swipeRight } = await open(phone, post(PLAIN));
   const picture = phone.page.getByTestId(':item-page.1');
   const edges = async () => {
     const { x, width } = (await picture.boundingBox()) ?? { x: 0, width: 0 };
     return [Math.round(x), Math.round(x + width)];
   };
   const middle = { x: 200, y: 400 };
-  await tap(middle);
-  await tap(middle);
+  await doubleTap(middle);
   await expect.poll(edges).toEqual([-400, 800]);
   for (let count = 0; count < 4; count++) await swipeRight();
   await expect.poll(edges).toEqual([0, 1200]);
   for (let count = 0; count < 8; count++) await swipeLeft();
   await expect.poll(edges).toEqual([-800, 400]);
-  await tap(middle);
-  await tap(middle);
+  await doubleTap(middle);
   await expect.poll(edges).toEqual([0, 400]);
 
   // Twice as far apart about a quarter of the way across: that point of the picture stays.
@@ -156,20 +155,21 @@ test('a zoomed picture keeps to the edges of the screen, and fingers zoom where 
 test('a zoomed picture shows the same part of itself when the phone is turned', async ({
   phone: { page, ...phone },
 }) => {
-  const { tap, drag } = await open({ page, ...phone }, post(PLAIN));
+  const { doubleTap, drag } = await open({ page, ...phone }, post(PLAIN));
   /** What is in the middle of the screen, as a share of the picture's width. */
   const shownPart = async (screenWidth: number) => {
     const box = await page.getByTestId(':item-page.1').boundingBox();
     return box ? (screenWidth / 2 - box.x) / box.width : 0;
   };
-  await tap({ x: 200, y: 400 });
-  await tap({ x: 200, y: 400 });
-  await page.waitForTimeout(400);
+  const restsAgain = () =>
+    page.evaluate(() => Promise.all(document.getAnimations().map(({ finished }) => finished)));
+  await doubleTap({ x: 200, y: 400 });
+  await restsAgain();
   await drag([
     { x: 150, y: 400 },
     { x: 250, y: 400 },
   ]);
-  await page.waitForTimeout(400);
+  await restsAgain();
   const part = await shownPart(400);
   expect(part).toBeLessThan(0.45);
   await page.setViewportSize({ width: 800, height: 400 });
@@ -179,10 +179,9 @@ test('a zoomed picture shows the same part of itself when the phone is turned', 
 test('a zoomed page stays in place when something beyond the edge gets the focus', async ({
   phone,
 }) => {
-  const { tap, swipeRight } = await open(phone, post(pageWith(BEAN)));
+  const { doubleTap, swipeRight } = await open(phone, post(pageWith(BEAN)));
   const left = async () => (await phone.page.getByTestId(':item-page.1').boundingBox())?.x;
-  await tap({ x: 50, y: 400 });
-  await tap({ x: 50, y: 400 });
+  await doubleTap({ x: 50, y: 400 });
   await expect.poll(left).toBe(-400);
   for (let count = 0; count < 3; count++) await swipeRight();
   await expect.poll(left).toBe(0);
@@ -206,6 +205,14 @@ test('a link shows where it leads before it is followed', async ({ phone }) => {
 const timeOf = (media: Locator) =>
   media.evaluate((element: HTMLMediaElement) => element.currentTime);
 
+/** From then on it plays slowly, so as not to be over before the test has done what it wants meanwhile. */
+async function untilItPlays(media: Locator) {
+  await expect.poll(() => timeOf(media)).toBeGreaterThan(0);
+  await media.evaluate((element: HTMLMediaElement) => {
+    element.playbackRate = 0.1;
+  });
+}
+
 test('a video that was tapped in the app plays at once, and pages turn when it is over', async ({
   phone,
 }) => {
@@ -215,12 +222,13 @@ test('a video that was tapped in the app plays at once, and pages turn when it i
   const video = phone.page.locator('video');
   await expect(video).toBeVisible();
   await expect.poll(said).toEqual([['didPlayVideo']]);
+  await untilItPlays(video);
   await swipeLeft();
   await phone.page.waitForTimeout(300);
   expect(await said()).toEqual([['didPlayVideo']]);
 
   await video.evaluate((element: HTMLVideoElement) => {
-    element.currentTime = element.duration - 0.2;
+    element.currentTime = element.duration;
   });
   await expect.poll(said).toEqual([['didPlayVideo'], ['didStopVideo']]);
   await expect(video).toBeHidden();
@@ -230,10 +238,12 @@ test('a video that was tapped in the app plays at once, and pages turn when it i
   await expect(phone.page.getByTestId(':watch-video')).toBeVisible();
   await phone.page.waitForTimeout(500);
   await expect(video).toBeHidden();
-  expect((await said()).slice(2)).toEqual([
-    ['didPage', { pageIndex: 1 }],
-    ['didPage', { pageIndex: 0 }],
-  ]);
+  await expect
+    .poll(async () => (await said()).slice(2))
+    .toEqual([
+      ['didPage', { pageIndex: 1 }],
+      ['didPage', { pageIndex: 0 }],
+    ]);
 });
 
 test('a press that waits for a second one starts no video that was closed meanwhile', async ({
@@ -260,7 +270,7 @@ test('a voice ends when the app goes to the background, and pages turn again', a
   const { swipeLeft, said } = await open(phone, post(pageWith(VOICE), PLAIN));
   await phone.page.getByTestId(':follow-audio').tap();
   const voice = phone.page.locator('audio');
-  await expect.poll(() => timeOf(voice)).toBeGreaterThan(0);
+  await untilItPlays(voice);
   await swipeLeft();
   expect(await said()).toEqual([]);
   await phone.page.getByTestId(':follow-audio').tap();
@@ -275,20 +285,26 @@ test('a tap beside a link, a voice or a video that is open only closes it', asyn
   const { page } = phone;
   const link = linkTo('absolute_page', 'ref.1');
   const { tap, said } = await open(phone, post(pageWith(link), pageWith(VOICE), pageWith(BEAN)));
-  for (const control of [':follow-link', ':follow-audio', ':watch-video'] as const) {
+  for (const [control, content] of [
+    [':follow-link', page.getByText('Page 1')],
+    [':follow-audio', page.getByTestId(':seek-media')],
+    [':watch-video', page.getByTestId(':seek-media')],
+  ] as const) {
     await page.getByTestId(control).tap();
-    await page.waitForTimeout(300);
+    await expect(content.filter({ visible: true })).toBeVisible();
     await tap({ x: 50, y: 700 });
     await page.waitForTimeout(600);
     await page.getByTestId(':next-page').tap();
   }
-  expect(await said()).toEqual([
-    ['didPage', { pageIndex: 1 }],
-    ['didPage', { pageIndex: 2 }],
-    ['didPlayVideo'],
-    ['didStopVideo'],
-    ['didPage', { pageIndex: 0 }],
-  ]);
+  await expect
+    .poll(said)
+    .toEqual([
+      ['didPage', { pageIndex: 1 }],
+      ['didPage', { pageIndex: 2 }],
+      ['didPlayVideo'],
+      ['didStopVideo'],
+      ['didPage', { pageIndex: 0 }],
+    ]);
 });
 
 test('captions are offered by language, and the next video starts in the chosen one', async ({
@@ -302,15 +318,17 @@ test('captions are offered by language, and the next video starts in the chosen 
   const { swipeLeft } = await open(phone, post(page, page), {
     featureFlags: { 'video-captions-mode': 'view' },
   });
+  const video = phone.page.locator('video');
   const shownLanguages = () =>
-    phone.page
-      .locator('video')
-      .evaluate((video: HTMLVideoElement) =>
-        [...video.textTracks]
-          .filter(({ mode }) => mode === 'showing')
-          .map((track) => track.language),
-      );
+    video.evaluate((element: HTMLVideoElement) =>
+      [...element.textTracks]
+        .filter(({ mode }) => mode === 'showing')
+        .map((track) => track.language),
+    );
   await phone.page.getByTestId(':watch-video').tap();
+  await untilItPlays(video);
+  // The controls of a paused video stay in sight.
+  await video.evaluate((element: HTMLVideoElement) => element.pause());
   await phone.page.getByTestId(':captions-media').tap();
   const menu = phone.page.getByRole('menu');
   await expect(menu.getByRole('menuitem')).toHaveText([
@@ -357,14 +375,17 @@ test('everything works from the keyboard, and assistive technology can read it',
       .flatMap(({ id, nodes }) => nodes.map(({ html }) => [id, html]));
   };
 
+  const clock = await stopClock(page);
   await tabTo(':open-item-modal');
   await keyboard.press('Enter');
-  await expect.poll(said).toEqual([['handleOnPress']]);
+  await clock.runFor(600);
+  expect(await said()).toEqual([['handleOnPress']]);
   for (const willZoom of [true, false]) {
     await keyboard.press('Enter');
     await keyboard.press('Enter');
     await expect.poll(async () => (await said()).pop()).toEqual(['handleDoubleTap', { willZoom }]);
   }
+  await clock.resume();
   expect(await findSeriousProblems()).toEqual([]);
 
   await keyboard.press('ArrowRight');
@@ -388,7 +409,7 @@ test('everything works from the keyboard, and assistive technology can read it',
   await seekIn(page.locator('video'));
 
   async function seekIn(media: Locator) {
-    await expect.poll(() => timeOf(media)).toBeGreaterThan(0);
+    await untilItPlays(media);
     await tabTo(':seek-media');
     await keyboard.press('Space');
     const time = await timeOf(media);
@@ -455,7 +476,7 @@ test('a page can be a video, over which swipes pass', async ({ phone }) => {
   await expect(page.getByText('The media could not be loaded')).toBeVisible();
   await swipeLeft();
   await expect(page.locator('video')).toHaveCount(0);
-  expect(await said()).toEqual([1, 2, 0].map((pageIndex) => ['didPage', { pageIndex }]));
+  await expect.poll(said).toEqual([1, 2, 0].map((pageIndex) => ['didPage', { pageIndex }]));
 });
 
 test('the phone has a post with pictures, a voice, a video and links to show', async ({

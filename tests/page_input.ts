@@ -70,4 +70,7 @@ export const key = {
     cdp().send('Input.dispatchKeyEvent', { type: 'keyUp', ...KEYS[name] }),
 };
 
-export const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const { setTimeout: startTimer } = window;
+
+/** Real time passes, also while a test has the page's clock in its hand. */
+export const wait = (ms: number) => new Promise((resolve) => startTimer(resolve, ms));

@@ -30,6 +30,13 @@ interface Fixtures {
   phone: PhoneUser;
 }
 
+/** Lets the page's time pass only as the test says, so that early and late don't depend on the machine. */
+export async function stopClock({ clock }: Page) {
+  await clock.install({ time: 0 });
+  await clock.pauseAt(60_000);
+  return clock;
+}
+
 export const test = base.extend<Fixtures>({
   data: [{}, { option: true }],
   platform: async ({ data }, use) => {

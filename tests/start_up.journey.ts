@@ -1,5 +1,5 @@
 import { SUPPORTED_HANDLERS } from '../stand_in/phone/answers';
-import { expect, test } from './phone';
+import { expect, stopClock, test } from './phone';
 
 test('the messaging page asks its host what it can do before it shows anything', async ({
   phone,
@@ -9,6 +9,7 @@ test('the messaging page asks its host what it can do before it shows anything',
     if (line.text().startsWith('Warning: Native bridge')) warnings.push(line.text());
   });
   const { initializer, appConfig, auth } = SUPPORTED_HANDLERS;
+  const clock = await stopClock(phone.page);
   await phone.open('messaging', {
     delay: 500,
     answers: { fetchSupportedHandlers: { initializer, appConfig, auth } },
@@ -21,22 +22,25 @@ test('the messaging page asks its host what it can do before it shows anything',
     messageId: `${prefix}1`,
     parameters: {},
   });
-  expect(warnings).toHaveLength(10);
+  await expect.poll(() => warnings).toHaveLength(10);
   await expect(phone.page.locator('#root')).toBeEmpty();
 
+  await clock.runFor(500);
   await expect.poll(phone.messages).toHaveLength(2);
   const [, second] = await phone.messages();
   expect(second).toMatchObject({ action: 'getAppConfig', messageId: `${prefix}2` });
-  expect(warnings.slice(10).map((text) => text.match(/the (\w+) namespace/)?.[1])).toEqual([
-    'appDelegate',
-    'entryPoint',
-    'messageAttachment',
-    'creativeTools',
-    'camera',
-    'modal',
-    'navigation',
-    'alert',
-  ]);
+  await expect
+    .poll(() => warnings.slice(10).map((text) => text.match(/the (\w+) namespace/)?.[1]))
+    .toEqual([
+      'appDelegate',
+      'entryPoint',
+      'messageAttachment',
+      'creativeTools',
+      'camera',
+      'modal',
+      'navigation',
+      'alert',
+    ]);
 });
 
 test('the messaging page stays empty and asks no server while no host answers', async ({

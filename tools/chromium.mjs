@@ -35,12 +35,12 @@ export async function ensureChromium() {
     spawnSync('apt-get', ['install', '-y', 'chromium'], { stdio: 'ignore' });
   }
   if (!findChromium()) {
-    spawnSync('npx', ['playwright', 'install', 'chromium'], { stdio: 'inherit' });
+    spawnSync('npx', ['playwright', 'install', 'chromium'], { stdio: 'ignore' });
   }
   const installed = findChromium() ?? (await findPlaywrightChromium());
   if (installed) return installed;
   throw new Error(
-    'The tests need Chromium. Install it with your system’s package manager, or name the program in the setting CHROMIUM.',
+    'The tests need Chromium, and none could be installed. Install it with your system’s package manager, or name the program in the setting CHROMIUM.',
   );
 }
 

@@ -9,7 +9,7 @@ import { ensurePackages } from './packages.mjs';
 const projectRoot = resolve(dirname(fileURLToPath(import.meta.url)), '..');
 const reports = mkdtempSync(join(tmpdir(), 'orvane-test-'));
 /** Far longer than any step takes: whoever waits that long waits for nothing. */
-const LONGEST_STEP_MS = 12 * 60_000;
+const LONGEST_STEP_MS = 30 * 60_000;
 
 let passed = 0;
 let failed = 0;

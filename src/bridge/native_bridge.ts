@@ -7,6 +7,7 @@ import {
   type TriggeringEvent,
 } from './bridge_message';
 import { sanitizeObjectForJSON } from './shared_utils';
+import type { ValueOf } from './value_of';
 
 export const NativeNamespace = {
   Initializer: 'initializer',
@@ -21,7 +22,7 @@ export const NativeNamespace = {
   Navigation: 'navigation',
   Alert: 'alert',
 } as const;
-export type NativeNamespace = (typeof NativeNamespace)[keyof typeof NativeNamespace];
+export type NativeNamespace = ValueOf<typeof NativeNamespace>;
 
 export interface NativeMessage {
   namespace: NativeNamespace;

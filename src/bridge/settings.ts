@@ -1,6 +1,7 @@
 import { type Action, createHook, createStore } from 'react-sweet-state';
 import { readStored, writeStored } from './page_storage';
 import { ServiceSettings } from './service_settings';
+import type { ValueOf } from './value_of';
 
 const GQL_ENVS = ['local', 'dev', 'pr', 'latest', 'beta', 'sec', 'prod'] as const;
 
@@ -15,7 +16,7 @@ export const BuildType = {
 
 /** What the host answers to "getAppConfig". */
 export interface NativeAppConfig {
-  buildType: (typeof BuildType)[keyof typeof BuildType];
+  buildType: ValueOf<typeof BuildType>;
   /** The web-app origin that the host's build belongs to. */
   rozaApiEndpoint: string;
   isClassApp: boolean;

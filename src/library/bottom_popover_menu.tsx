@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { Button } from './button';
 import { Colors } from './colors';
+import { StyleSheet } from './discrete';
 import { FocusHolder } from './focus_holder';
 import { useHotkey } from './hotkeys';
 import { nameOfTarget } from './outside_click_handler';
 import type { PressEvent } from './primitives/press_tracker';
-import { StyleSheet } from './primitives/style_sheet';
 import { View } from './view';
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it, onTestFinished } from 'vitest';
+import { afterEach, beforeEach, expect, it, onTestFinished, vi } from 'vitest';
 import { mount } from '../../tests/mount';
 import { centreOf, key, mouse, type Point, touch, wait } from '../../tests/page_input';
 import { Button, type ButtonProps } from './button';
@@ -7,10 +7,15 @@ import type { PressEvent } from './primitives/press_tracker';
 let events: string[] = [];
 let page: ReturnType<typeof mount> | undefined;
 
+// Only a test lets time pass: on a busy machine a tap may take longer than a long press.
 beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
   events = [];
 });
-afterEach(() => page?.unmount());
+afterEach(() => {
+  page?.unmount();
+  vi.useRealTimers();
+});
 
 const note = (name: string) => (event: PressEvent) => {
   events.push(`${name} ${event.target.dataset.testid} ${event.pressedBy}`);
@@ -76,13 +81,13 @@ it('feels a press until it strays 20 px from the edges, 30 from the lower one, a
 it('takes what is held for half a second for a long press, unless the finger strays', async () => {
   show();
   await touch.start(CENTRE);
-  await wait(600);
+  vi.advanceTimersByTime(600);
   await touch.end();
   expect(events).toEqual(['long :square touch']);
 
   await touch.start(CENTRE);
   await touch.move(at(16, 0));
-  await wait(600);
+  vi.advanceTimersByTime(600);
   await touch.end();
   expect(events).toEqual(['long :square touch', 'press :square touch']);
 });
@@ -94,14 +99,14 @@ it('is pressed by the keyboard once, when the key comes up', async () => {
   await key.up('Enter');
   await key.down('Space');
   await key.down('Space', true);
-  await wait(200);
+  vi.advanceTimersByTime(200);
   await key.down('Space', true);
   expect(events).toEqual([]);
   await key.up('Space');
   expect(events).toEqual(['press :square key']);
 
   await key.down('Enter');
-  await wait(600);
+  vi.advanceTimersByTime(600);
   await key.up('Enter');
   expect(events).toEqual(['press :square key', 'long :square key']);
 
@@ -198,15 +203,17 @@ it('is not pressed by a finger that scrolls the page with it, or stops a page th
       <Square style={{ height: 20000 }} />
     </div>,
   );
+  const scroller = page.host.firstElementChild as HTMLElement;
+  const scrolled = new Promise((resolve) => scroller.addEventListener('scroll', resolve));
   await touch.start(CENTRE);
   for (const dy of [-8, -16, -20, -24]) await touch.move(at(0, dy));
-  await wait(50);
+  await scrolled;
   await touch.end();
   expect(events).toEqual([]);
 
   await touch.start(CENTRE);
   // What the browser says when a finger stops a page that glided.
-  page.host.firstElementChild?.dispatchEvent(new Event('scrollend'));
+  scroller.dispatchEvent(new Event('scrollend'));
   await touch.move(at(20, 0));
   await touch.end();
   expect(events).toEqual([]);
@@ -225,7 +232,7 @@ it('shows no hover for a second after a touch', async () => {
   await mouse.move(CENTRE);
   expect(button.textContent).toBe('inactive');
   await mouse.move({ x: 300, y: 150 });
-  await wait(1000);
+  vi.advanceTimersByTime(1000);
   await mouse.move({ x: 310, y: 150 });
   await mouse.move(CENTRE);
   expect(button.textContent).toBe('hover');

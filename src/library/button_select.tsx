@@ -1,6 +1,6 @@
 import { Children, cloneElement, isValidElement, type ReactElement, type ReactNode } from 'react';
+import { nameOfComponent } from '../services/component_name';
 import { Button, type ButtonProps } from './button';
-import { nameOfComponent } from './component_name';
 import { checkProps } from './library_prop_types';
 import type { TestID } from './primitives/attributes';
 import type { PressEvent } from './primitives/press_tracker';

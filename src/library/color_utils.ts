@@ -1,3 +1,5 @@
+import { clamp } from './clamp';
+
 /** A colour text ("#abc", "#aabbcc", "rgb(…)", "rgba(…)") or channels, such as the bytes of one pixel. */
 export type ColorInput = string | ArrayLike<number>;
 
@@ -114,7 +116,7 @@ export class LabColor {
       ],
       (linear) => {
         const c = linear > 0.0031308 ? 1.055 * linear ** (1 / 2.4) - 0.055 : 12.92 * linear;
-        return Math.round(Math.min(1, Math.max(0, c)) * 255);
+        return Math.round(clamp(c, 0, 1) * 255);
       },
     );
   }

@@ -1,5 +1,6 @@
 import { Colors } from './colors';
 import { type SizedStyle, StyleSheet } from './discrete';
+import { square, squares } from './squares';
 
 /** Diameters by family and size class. */
 export const DiscreteButtonSizes = {
@@ -7,14 +8,6 @@ export const DiscreteButtonSizes = {
   SECONDARY: { small: 30, medium: 35, large: 40 },
   OBJECT: { small: 22, medium: 26, large: 30 },
 };
-
-const square = (side: number) => ({ width: side, height: side });
-
-const squares = ({ small, medium, large }: { small: number; medium: number; large: number }) => ({
-  small: square(small),
-  medium: square(medium),
-  large: square(large),
-});
 
 const circle: SizedStyle = {
   alignItems: 'center',

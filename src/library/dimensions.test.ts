@@ -1,8 +1,10 @@
-import { expect, it } from 'vitest';
-import { wait } from '../../tests/page_input';
+import { afterEach, expect, it, vi } from 'vitest';
 import { Dimensions } from './dimensions';
 
-it('tells of a burst of window sizes once, after it is over', async () => {
+afterEach(() => vi.useRealTimers());
+
+it('tells of a burst of window sizes once, after it is over', () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   let calls = 0;
   const listener = () => {
     calls += 1;
@@ -10,14 +12,14 @@ it('tells of a burst of window sizes once, after it is over', async () => {
   Dimensions.addEventListener('change', listener);
   for (let resize = 0; resize < 5; resize++) {
     window.dispatchEvent(new Event('resize'));
-    await wait(30);
+    vi.advanceTimersByTime(30);
   }
   expect(calls).toBe(0);
-  await wait(120);
+  vi.advanceTimersByTime(120);
   expect(calls).toBe(1);
   window.dispatchEvent(new Event('resize'));
   Dimensions.removeEventListener('change', listener);
-  await wait(150);
+  vi.advanceTimersByTime(150);
   expect(calls).toBe(1);
 });
 

@@ -1,4 +1,5 @@
 import { createContext } from 'react';
+import { type Debounced, debounce } from './debounce';
 import type { MeasuredDimensions } from './primitives/measure';
 
 const OUTSIDE_SCREENS = { x: 0, y: 0, width: null, height: null, pageX: 0, pageY: 0 };
@@ -13,12 +14,7 @@ const SETTLED_MS = 100;
 
 type Listener = () => void;
 
-interface Subscription {
-  onResize: () => void;
-  timer?: number;
-}
-
-const subscriptions: Record<string, Map<Listener, Subscription>> = { change: new Map() };
+const subscriptions: Record<string, Map<Listener, Debounced>> = { change: new Map() };
 
 /** Tells listeners that the window has a new size, once for each burst of changes. */
 export const Dimensions = {
@@ -34,14 +30,9 @@ export const Dimensions = {
         `Dimensions.addEventListener: Already subscribed to '${event}' events with this function: ${listener.name}. Subscribing twice with the same function is not currently supported, sorry <3`,
       );
     }
-    const subscription: Subscription = {
-      onResize() {
-        clearTimeout(subscription.timer);
-        subscription.timer = window.setTimeout(listener, SETTLED_MS);
-      },
-    };
-    table.set(listener, subscription);
-    window.addEventListener('resize', subscription.onResize);
+    const onResize = debounce(listener, SETTLED_MS);
+    table.set(listener, onResize);
+    window.addEventListener('resize', onResize);
   },
 
   removeEventListener(event: string, listener: Listener): void {
@@ -51,14 +42,14 @@ export const Dimensions = {
         `Dimensions.removeEventListener: Unsubscribing from '${event}' events is not currently supported.`,
       );
     }
-    const subscription = table.get(listener);
-    if (!subscription) {
+    const onResize = table.get(listener);
+    if (!onResize) {
       throw new Error(
         `Dimensions.removeEventListener: Could not unsubscribe \`${listener.name}\` from '${event}' events because this function is not subscribed.`,
       );
     }
-    clearTimeout(subscription.timer);
-    window.removeEventListener('resize', subscription.onResize);
+    onResize.cancel();
+    window.removeEventListener('resize', onResize);
     table.delete(listener);
   },
 };

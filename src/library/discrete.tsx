@@ -1,5 +1,5 @@
 import { type ComponentType, createContext, use } from 'react';
-import { nameOfComponent } from './component_name';
+import { nameOfComponent } from '../services/component_name';
 import type { Style, StyleValue } from './primitives/style';
 import { StyleSheet as PrimitiveStyleSheet } from './primitives/style_sheet';
 

@@ -2,17 +2,14 @@ import { Colors } from './colors';
 import { StyleSheet } from './discrete';
 import { ImageButton, type ImageButtonProps } from './image_button';
 import { Images } from './images';
+import { squares } from './squares';
 
 const styles = StyleSheet.create({
   greenCheck: { borderRadius: 100, backgroundColor: Colors.secondary },
   greenCheckHover: { backgroundColor: Colors.secondaryDark },
   greenCheckActive: { backgroundColor: Colors.secondaryDark },
   greenCheckDisabled: { backgroundColor: 'transparent' },
-  greenCheckIcon: {
-    small: { width: 30, height: 30 },
-    medium: { width: 35, height: 35 },
-    large: { width: 40, height: 40 },
-  },
+  greenCheckIcon: squares({ small: 30, medium: 35, large: 40 }),
 });
 
 export type DoneButtonProps = Partial<ImageButtonProps> &

@@ -3,6 +3,7 @@ import { Image } from './image';
 import { Images } from './images';
 import type { ImageSource } from './primitives/image';
 import type { StyleValue } from './primitives/style';
+import { squares } from './squares';
 import { Text } from './text';
 import { View } from './view';
 
@@ -14,11 +15,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     padding: 8,
   },
-  icon: {
-    small: { height: 15, width: 15 },
-    medium: { height: 18, width: 18 },
-    large: { height: 22, width: 22 },
-  },
+  icon: squares({ small: 15, medium: 18, large: 22 }),
   text: {
     fontWeight: 'bold',
     marginHorizontal: 5,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { MeasuredImage } from './measured';
-import type { ImageProps, ImageSource } from './primitives/image';
+import { addressOf, type ImageProps } from './primitives/image';
 import type { MeasuredDimensions } from './primitives/measure';
 
 export interface FlexImageProps extends Omit<ImageProps, 'ref'> {
@@ -18,12 +18,10 @@ export function FlexImage({ aspectRatio = 1, style, source, ...props }: FlexImag
   return (
     <MeasuredImage
       {...props}
-      key={keyOf(source)}
+      key={addressOf(source)}
       source={source}
       style={[style, side]}
       onMeasure={followMeasuredSide}
     />
   );
 }
-
-const keyOf = (source: ImageSource) => (typeof source === 'string' ? source : source?.uri);

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { EventDispatcher } from './event_dispatcher';
+import { listen } from './primitives/listen';
 import { bindShortcuts, type ShortcutHandle } from './shortcuts';
 
 /** Gets the shortcut that was pressed, as it is written in `keyName`. */
@@ -81,12 +82,11 @@ export function HotkeyBinding({
 
   useEffect(() => {
     const unbind = bindShortcuts({ ...keys, method: (event, handle) => press(event, handle) });
-    const onRelease = (event: KeyboardEvent) => release(event);
-    document.body.addEventListener('keyup', onRelease);
+    const stopListening = listen(document.body, { keyup: (event) => release(event) }, false);
     return () => {
       unbind();
       pressed.current = null;
-      document.body.removeEventListener('keyup', onRelease);
+      stopListening();
     };
   }, [keys]);
 

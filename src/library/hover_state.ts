@@ -1,9 +1,12 @@
+import { listen } from './primitives/listen';
+
 /** Mouse events that a touch leaves behind fall within this time. */
 const HOVER_THRESHOLD_MS = 1000;
 
 let isEnabled = false;
 let referenceCount = 0;
 let lastTouchTimestamp = 0;
+let stopListening = () => {};
 
 /** Whether controls may show that the pointer is over them: not after a touch, until a mouse is at work. */
 export const isHoverEnabled = () => isEnabled;
@@ -21,15 +24,14 @@ function enableHover(): void {
 export function register(): void {
   referenceCount += 1;
   if (referenceCount > 1) return;
-  document.addEventListener('touchstart', disableHover, { capture: true, passive: true });
-  document.addEventListener('touchmove', disableHover, { capture: true, passive: true });
-  document.addEventListener('mousemove', enableHover, true);
+  stopListening = listen(document, {
+    touchstart: disableHover,
+    touchmove: disableHover,
+    mousemove: enableHover,
+  });
 }
 
 export function unregister(): void {
   referenceCount -= 1;
-  if (referenceCount > 0) return;
-  document.removeEventListener('touchstart', disableHover, true);
-  document.removeEventListener('touchmove', disableHover, true);
-  document.removeEventListener('mousemove', enableHover, true);
+  if (referenceCount === 0) stopListening();
 }

@@ -1,4 +1,4 @@
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import { mount } from '../../tests/mount';
 import { centreOf, touch } from '../../tests/page_input';
 import { DrawingCanvasBridge } from '../bridge/drawing_canvas_bridge';
@@ -6,7 +6,10 @@ import { ImageButton } from './image_button';
 import { ImageTextButton } from './image_text_button';
 
 let page: ReturnType<typeof mount> | undefined;
-afterEach(() => page?.unmount());
+afterEach(() => {
+  page?.unmount();
+  vi.useRealTimers();
+});
 
 const svg = (name: string) =>
   `data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg" id="${name}"/>`;
@@ -39,6 +42,8 @@ it('tells the host the box of the whole button, also when its picture is pressed
     />,
   );
   const at = centreOf(page.host.querySelector('img') as Element);
+  // However slow the machine is, this is no long press.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   await touch.start(at);
   await touch.end();
   expect(JSON.parse(sent[0] ?? '{}')).toMatchObject({ x: 50, y: 70, width: 60, height: 50 });

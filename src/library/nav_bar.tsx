@@ -1,6 +1,6 @@
 import { Children, type ReactElement, type ReactNode } from 'react';
+import { nameOfComponent } from '../services/component_name';
 import { Colors } from './colors';
-import { nameOfComponent } from './component_name';
 import { StyleSheet } from './discrete';
 import { checkProps } from './library_prop_types';
 import { BLINK } from './primitives/animations';

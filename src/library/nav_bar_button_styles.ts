@@ -1,16 +1,13 @@
 import { Colors } from './colors';
 import { type SizedStyle, StyleSheet } from './discrete';
-
-const square = (side: number) => ({ width: side, height: side });
+import { squares } from './squares';
 
 const button: SizedStyle = {
   alignItems: 'center',
   borderRadius: 100,
   borderWidth: 1,
   justifyContent: 'center',
-  small: square(30),
-  medium: square(35),
-  large: square(40),
+  ...squares({ small: 30, medium: 35, large: 40 }),
 };
 
 const plain = { ...button, backgroundColor: Colors.transparent, borderColor: Colors.border };
@@ -27,5 +24,5 @@ export const NavBarButtonStyles = StyleSheet.create({
   activeLight: red,
   disabled: plain,
   disabledLight: plain,
-  icon: { small: square(20), medium: square(25), large: square(30) },
+  icon: squares({ small: 20, medium: 25, large: 30 }),
 });

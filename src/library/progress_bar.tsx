@@ -1,6 +1,6 @@
+import { StyleSheet } from './discrete';
 import type { StyleValue } from './primitives/style';
-import { StyleSheet } from './primitives/style_sheet';
-import { View } from './primitives/view';
+import { View } from './view';
 
 const styles = StyleSheet.create({
   bar: {

@@ -104,12 +104,11 @@ it('redraws for a new size class only what has variants, and for a press only th
 
   redrawn = [];
   await resizeWindow(500);
-  await wait(300);
-  expect(redrawn).toHaveLength(1000);
+  await expect.poll(() => redrawn).toHaveLength(1000);
   expect(new Set(redrawn)).toEqual(new Set(['sized']));
 
   redrawn = [];
   await mouse.down({ x: 25, y: 25 });
   await mouse.up({ x: 25, y: 25 });
-  expect(new Set(redrawn)).toEqual(new Set(['button']));
+  await expect.poll(() => new Set(redrawn)).toEqual(new Set(['button']));
 });

@@ -1,5 +1,5 @@
 import { Colors } from './colors';
-import { StyleSheet } from './primitives/style_sheet';
+import { StyleSheet } from './discrete';
 import { StyleConstants } from './style_constants';
 
 /** What every text and text field draws in unless its style says otherwise. */

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { MeasuredView, type MeasuredViewProps } from './measured';
 import type { Gesture, PanListeners } from './primitives/pan_tracker';
 import { usePan } from './primitives/use_pan';
@@ -14,7 +15,7 @@ export interface TouchableViewProps extends Omit<MeasuredViewProps, Replaced> {
   /** `completed` is false for a gesture that was taken away, where nobody listens to `onTouchCancel`. */
   onTouchEnd: (event: TouchEvent | MouseEvent, gesture: Gesture, completed: boolean) => void;
   onTouchCancel?: GestureCallback;
-  children?: React.ReactNode;
+  children?: ReactNode;
 }
 
 /** Follows a press that starts on it, wherever that is dragged. With `onMeasure` it measures itself too. */

@@ -36,7 +36,7 @@ it('plays at once, and exits at the end and on Escape', async () => {
   screen = mount(<Page file="voice_note.mp3" />);
   await expect.element(page.getByText('/ 0:06')).toBeVisible();
   const audio = screen.host.querySelector('audio') as HTMLAudioElement;
-  expect(audio.paused).toBe(false);
+  await expect.poll(() => audio.paused).toBe(false);
   audio.currentTime = 5.9;
   await expect.poll(() => onExit.mock.calls).toHaveLength(1);
   await userEvent.keyboard('{Escape}');

@@ -1,5 +1,6 @@
 import { PAGE_NAME } from '../bridge/page_build';
 import { ServiceSettings } from '../bridge/service_settings';
+import type { ValueOf } from '../bridge/value_of';
 import { DELETED_PAGE } from '../library/canvas_link_details';
 import type { SizeName } from '../library/discrete';
 import { Images } from '../library/images';
@@ -28,9 +29,7 @@ export const LINK_STATUS = {
   LINKS_DISABLED_OVERRIDE: 'links_disabled',
 } as const;
 
-type ValueOf<Table> = Table[keyof Table];
 export type LinkType = ValueOf<typeof LINK_TYPE>;
-export type RelativeLinkType = ValueOf<typeof RELATIVE_LINK_TYPE>;
 export type LinkStatus = ValueOf<typeof LINK_STATUS>;
 
 /** Stored with the canvas object that carries it. */

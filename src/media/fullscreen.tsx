@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { ImageButton } from '../library/image_button';
 import { Images } from '../library/images';
+import { listen } from '../library/primitives/listen';
 import type { StyleValue } from '../library/primitives/style';
 import { useMediaPlayer } from './media_player_context';
 import { PlayerButtonStyles } from './player_button_styles';
@@ -31,8 +32,7 @@ export function Fullscreen({ style }: { style?: StyleValue }) {
     const showBrowserControls = () => {
       if (media.current) media.current.controls = document.fullscreenElement === media.current;
     };
-    document.addEventListener('fullscreenchange', showBrowserControls);
-    return () => document.removeEventListener('fullscreenchange', showBrowserControls);
+    return listen(document, { fullscreenchange: showBrowserControls });
   }, [media]);
 
   return (

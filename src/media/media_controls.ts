@@ -1,4 +1,5 @@
 import type { RefObject } from 'react';
+import { clamp } from '../library/clamp';
 
 /** The modes of an element's text tracks. */
 export const TEXT_TRACK_MODES = {
@@ -25,8 +26,6 @@ export interface MediaControls {
 
 const NUDGE_SECONDS = 0.05;
 
-const clamp = (value: number, highest: number) => Math.max(0, Math.min(value, highest));
-
 /**
  * Made anew for each state of the element. Until a request to play is settled, or the element has a
  * new state, its controls neither play nor pause: one request would break off the other.
@@ -39,7 +38,7 @@ export function createMediaControls(
   let isLocked = false;
 
   function seek(time: number) {
-    const target = clamp(time, duration);
+    const target = clamp(time, 0, duration);
     if (media.current && Number.isFinite(target)) media.current.currentTime = target;
   }
   const nudge = (by: number) => seek((media.current?.currentTime ?? 0) + by);
@@ -73,7 +72,7 @@ export function createMediaControls(
     nudgeBackward: () => nudge(-NUDGE_SECONDS),
     volume(value) {
       if (!media.current) return;
-      const volume = clamp(value, 1);
+      const volume = clamp(value, 0, 1);
       media.current.volume = volume;
       onVolumeSet(volume);
     },

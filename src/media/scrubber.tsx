@@ -1,4 +1,5 @@
 import { type FocusEvent, type KeyboardEvent, useRef, useState } from 'react';
+import { clamp } from '../library/clamp';
 import { Colors } from '../library/colors';
 import { StyleSheet } from '../library/discrete';
 import type { Gesture } from '../library/primitives/pan_tracker';
@@ -161,5 +162,5 @@ function positionAlong(bar: HTMLElement, angle: number, { x0, y0, dx, dy }: Gest
   // The middle of the bar is the middle of the box around it, whatever the angle.
   const x = x0 + dx - window.scrollX - (left + width / 2);
   const y = y0 + dy - window.scrollY - (top + height / 2);
-  return Math.max(0, Math.min(0.5 + (x * cos + y * sin) / (offsetWidth * zoom), 1));
+  return clamp(0.5 + (x * cos + y * sin) / (offsetWidth * zoom), 0, 1);
 }

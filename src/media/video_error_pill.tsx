@@ -5,6 +5,7 @@ import { StyleSheet } from '../library/discrete';
 import { ErrorPill } from '../library/error_pill';
 import { ImageButton } from '../library/image_button';
 import { Images } from '../library/images';
+import { squares } from '../library/squares';
 import { View } from '../library/view';
 
 export interface VideoErrorPillProps {
@@ -22,15 +23,9 @@ const styles = StyleSheet.create({
     borderRadius: 100,
     shadowColor: Colors.transparentBlack30,
     shadowRadius: 5,
-    small: { height: 31, width: 31 },
-    medium: { height: 34, width: 34 },
-    large: { height: 38, width: 38 },
+    ...squares({ small: 31, medium: 34, large: 38 }),
   },
-  picture: {
-    small: { height: 15, width: 15 },
-    medium: { height: 18, width: 18 },
-    large: { height: 22, width: 22 },
-  },
+  picture: squares({ small: 15, medium: 18, large: 22 }),
 });
 
 /** Says why a video does not play: on the video, or behind a button where that is too small. */

@@ -18,6 +18,7 @@ beforeEach(() => localStorage.clear());
 afterEach(() => {
   screen.unmount();
   exitPlayback.mockClear();
+  vi.useRealTimers();
 });
 
 const captionsIn = (...languageCodes: string[]) =>
@@ -44,9 +45,7 @@ const Page = (props: Partial<VideoPlayerProps>) => (
 async function show(props: Partial<VideoPlayerProps> = {}) {
   screen = mount(<Page {...props} />);
   const video = screen.host.querySelector('video') as HTMLVideoElement;
-  await expect
-    .poll(() => video.readyState, { timeout: 10_000 })
-    .toBe(HTMLMediaElement.HAVE_ENOUGH_DATA);
+  await expect.poll(() => video.readyState).toBe(HTMLMediaElement.HAVE_ENOUGH_DATA);
   return video;
 }
 
@@ -70,9 +69,9 @@ it('seeks to where the finger is on its bar, turned and zoomed as it may be', as
   await touch.move(at(0.75));
   await expect.poll(() => video.currentTime / video.duration).toBeCloseTo(0.75, 1);
   await touch.move(at(-0.5));
+  await expect.poll(() => video.currentTime).toBe(0);
   await touch.end();
   await expect.poll(() => video.paused).toBe(false);
-  expect(video.currentTime).toBeLessThan(1);
 });
 
 const modes = ({ textTracks }: HTMLVideoElement) => [...textTracks].map(({ mode }) => mode);
@@ -117,18 +116,22 @@ it('finds out how long a recording is that does not say so', async () => {
   });
   // In parts, of which the first can't tell the length; shorter ones are read to the end at once.
   recorder.start(100);
+  const start = performance.now();
   for (let frame = 0; frame < 60; frame++) {
     pen?.fillRect(frame, 0, 1, 1);
     await wait(50);
   }
   recorder.stop();
   await recorded;
+  const seconds = (performance.now() - start) / 1000;
   const video = await show({ src: URL.createObjectURL(new Blob(parts)) });
-  expect(video.duration).toBeLessThan(5);
-  expect(video.currentTime).toBe(0);
+  await expect.poll(() => video.duration).toBeLessThan(seconds + 1);
+  await expect.poll(() => video.currentTime).toBe(0);
 });
 
 it('shows hidden controls at a tap, and pauses at the next', async () => {
+  // The controls hide when the test says so, not between two taps of a slow machine.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const video = await show({ autoPlay: true });
   const region = byId(':play-pause-region-media');
   const tap = async () => {
@@ -136,15 +139,16 @@ it('shows hidden controls at a tap, and pauses at the next', async () => {
     await touch.start({ x, y });
     await touch.move({ x: x + 3, y });
     await touch.end();
-    await wait(400);
   };
   const opacity = () => getComputedStyle(region.parentElement as HTMLElement).opacity;
-  await expect.poll(opacity, { timeout: 10_000 }).toBe('0');
+  vi.advanceTimersByTime(3000);
+  await expect.poll(opacity).toBe('0');
   await tap();
-  expect(video.paused).toBe(false);
   await expect.poll(opacity).toBe('1');
+  await wait(400);
+  expect(video.paused).toBe(false);
   await tap();
-  expect(video.paused).toBe(true);
+  await expect.poll(() => video.paused).toBe(true);
 });
 
 it('plays when it is told to later on, until the video ends or somebody presses elsewhere', async () => {

@@ -19,9 +19,7 @@ function Bean({ address = '/media/bean.webm', ...props }: { address?: string } &
 async function show(props: VideoProps = {}) {
   const screen = mount(<Bean {...props} />);
   const findVideo = () => screen.host.querySelector('video');
-  await expect
-    .poll(() => findVideo()?.readyState, { timeout: 10_000 })
-    .toBe(HTMLMediaElement.HAVE_ENOUGH_DATA);
+  await expect.poll(() => findVideo()?.readyState).toBe(HTMLMediaElement.HAVE_ENOUGH_DATA);
   return { screen, video: findVideo() as HTMLVideoElement };
 }
 

@@ -3,6 +3,7 @@ import {
   getXYComponents,
   type Point,
 } from '../canvas/engine/fabric_coordinates';
+import { clamp } from '../library/clamp';
 
 /** Where an action button stands beside its area. */
 export interface ButtonPosition {
@@ -95,7 +96,7 @@ export function keepOffPagingButtons(
   const middle = image.width / 2;
   const edge = boundingWidth / 2 - PAGING_BUTTON_WIDTH;
   const farthest = edge - buttonWidth / 2;
-  const fromMiddle = Math.max(-farthest, Math.min(position.x - middle, farthest));
+  const fromMiddle = clamp(position.x - middle, -farthest, farthest);
   const end = fromMiddle + (popOutWidth - buttonWidth / 2) * (openLeft ? -1 : 1);
   return {
     position: { ...position, x: middle + fromMiddle },

@@ -7,17 +7,12 @@ import type { PressEvent } from '../library/primitives/press_tracker';
 import type { StyleValue } from '../library/primitives/style';
 import { Text } from '../library/text';
 import { View } from '../library/view';
-import {
-  getAbsolutePage,
-  getLinkURL,
-  getRelativePage,
-  getRelativePageIndexAndTitle,
-  type ObjectLink,
-} from '../media/canvas_link_utils';
+import type { ObjectLink } from '../media/canvas_link_utils';
 import { openWebLink } from '../media/open_web_link';
 import { useTranslation } from '../services/i18n';
 import { CollectionFeedItemPage } from './collection_feed_item_page';
 import type { ClickMapAction, FeedItemPageRecord, FeedItemRecord } from './feed_item_record';
+import { describeLink } from './link_details';
 import type { PageSurroundings } from './page_areas';
 import { PageStrip } from './page_strip';
 
@@ -81,7 +76,7 @@ export function CollectionFeedItemCarousel({
   const [startPageIndex] = useState(pageIndex);
   const hasLoadedPicture = useRef(false);
 
-  const getPageIndexByLinkRefId = (linkRefId: string | undefined) =>
+  const getPageIndexByLinkRefId = (linkRefId: string) =>
     item.pages?.objects.findIndex((page) => page.link_ref_id === linkRefId) ?? -1;
 
   function goToPage(index: number) {
@@ -89,14 +84,10 @@ export function CollectionFeedItemCarousel({
   }
 
   function followLink(link: ObjectLink) {
-    const carrier = { orvaneLink: link };
-    const url = getLinkURL(carrier);
-    const relativeType = getRelativePage(carrier);
-    const linkRefId = getAbsolutePage(carrier);
+    const page = { index: pageIndex, numPages, getPageIndexByLinkRefId };
+    const { url, linkedPageIndex = -1 } = describeLink(link, page);
     if (url) followExternalLink(url);
-    else if (relativeType) {
-      goToPage(getRelativePageIndexAndTitle(relativeType, pageIndex, numPages).linkedPageIndex);
-    } else if (linkRefId) goToPage(getPageIndexByLinkRefId(linkRefId));
+    else goToPage(linkedPageIndex);
   }
 
   function takeAction(action: ClickMapAction, areaIndex: number) {

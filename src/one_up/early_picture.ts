@@ -1,3 +1,4 @@
+import { afterPaint } from '../library/after_paint';
 import { type FeedItemPageRecord, pictureSizeOf } from './feed_item_record';
 import { fitPicture } from './picture_fit';
 
@@ -24,10 +25,7 @@ export async function showEarlyPicture(
     picture.style.setProperty(side, `${length}px`);
   }
   container.append(picture);
-  const isSeen = picture.decode().then(afterNextFrame, () => {});
-  await Promise.race([isSeen, wait(PATIENCE_MS)]);
+  const isSeen = picture.decode().then(afterPaint, () => {});
+  const isLate = new Promise((resolve) => setTimeout(resolve, PATIENCE_MS));
+  await Promise.race([isSeen, isLate]);
 }
-
-const wait = (ms?: number) => new Promise((resolve) => setTimeout(resolve, ms));
-
-const afterNextFrame = () => new Promise(requestAnimationFrame).then(() => wait());

@@ -11,6 +11,8 @@ import {
 export interface LinkDetailsShown {
   title?: string;
   url?: string;
+  /** Which page of the item it is; -1 when there is no such page. */
+  linkedPageIndex?: number;
 }
 
 /** The page on which a link stands, among the pages that it may lead to. */
@@ -18,7 +20,7 @@ export interface PageOfItem {
   index: number;
   numPages: number;
   /** -1 when no page has the reference. */
-  getPageIndexByLinkRefId: (linkRefId: string | undefined) => number;
+  getPageIndexByLinkRefId: (linkRefId: string) => number;
 }
 
 export function describeLink(link: ObjectLink, page: PageOfItem): LinkDetailsShown {
@@ -27,10 +29,14 @@ export function describeLink(link: ObjectLink, page: PageOfItem): LinkDetailsSho
   if (url !== undefined) return { title: link.externalLinkDetails?.title, url };
   const relativeType = getRelativePage(carrier);
   if (relativeType !== undefined) {
-    return { title: getRelativePageIndexAndTitle(relativeType, page.index, page.numPages).title };
+    return getRelativePageIndexAndTitle(relativeType, page.index, page.numPages);
   }
-  const linkedIndex = page.getPageIndexByLinkRefId(getAbsolutePage(carrier));
-  return { title: linkedIndex >= 0 ? `Page ${linkedIndex + 1}` : DELETED_PAGE };
+  const linkRefId = getAbsolutePage(carrier);
+  const linkedPageIndex = linkRefId ? page.getPageIndexByLinkRefId(linkRefId) : -1;
+  return {
+    title: linkedPageIndex >= 0 ? `Page ${linkedPageIndex + 1}` : DELETED_PAGE,
+    linkedPageIndex,
+  };
 }
 
 export function labelOfLink({ title }: LinkDetailsShown): string {

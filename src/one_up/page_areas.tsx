@@ -9,6 +9,7 @@ import {
   type FeedItemPageRecord,
   findAction,
 } from './feed_item_record';
+import type { PageOfItem } from './link_details';
 import { type PageLayout, ZValue } from './page_layout';
 import { getKey, type PageMedia } from './use_page_media';
 
@@ -19,17 +20,13 @@ export interface ErrorAlert {
 }
 
 /** What a page needs of the carousel around it, and what it reports. */
-export interface PageSurroundings {
-  index: number;
-  numPages: number;
+export interface PageSurroundings extends PageOfItem {
   /** Full screen: media play in place. Otherwise the page is a small view that opens the full one. */
   is1upView: boolean;
   isZoomed?: boolean;
   /** Follows links and, from a small view, opens the full one. */
   takeAction: (action: ClickMapAction, areaIndex: number) => void;
   requestErrorAlert: (error: ErrorAlert) => void;
-  /** -1 when no page has the reference. */
-  getPageIndexByLinkRefId: (linkRefId: string | undefined) => number;
   onPlayVideo?: () => void;
   onStopVideo?: () => void;
   onOpenAudioPlayer?: () => void;

@@ -1,3 +1,4 @@
+import { clamp } from '../library/clamp';
 import type { Style } from '../library/primitives/style';
 import type { ButtonPosition } from './button_positions';
 import { ZValue } from './page_layout';
@@ -19,7 +20,7 @@ const REACH = 30;
 export function shiftIntoView(y: number, picture: Box): number {
   const highest = REACH - picture.top;
   const lowest = picture.height + picture.top - REACH;
-  return Math.max(highest, Math.min(y, lowest)) - y;
+  return clamp(y, highest, lowest) - y;
 }
 
 /** The box of what opens beside a button: the button stands on the end of it. */

@@ -1,6 +1,6 @@
 import { type ReactNode, useRef } from 'react';
+import { StyleSheet } from '../library/discrete';
 import type { PressEvent } from '../library/primitives/press_tracker';
-import { StyleSheet } from '../library/primitives/style_sheet';
 import { usePress } from '../library/primitives/use_press';
 import { View } from '../library/view';
 import { useClickOrDoubleClick } from '../media/hooks';

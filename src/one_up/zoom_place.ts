@@ -1,3 +1,4 @@
+import { clamp } from '../library/clamp';
 import { fitPicture, type Size } from './picture_fit';
 
 /** How a zoomed view lies over its screen: its top left corner and its scale. */
@@ -68,5 +69,3 @@ export function stretchPan(place: Place, screen: Size, picture: Size): Place {
 export const stretchScale = (scale: number) => stretch(scale, clamp(scale, 1, MAX_ZOOM_LEVEL));
 
 const stretch = (value: number, limit: number) => limit + (value - limit) * STRETCH;
-
-const clamp = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));

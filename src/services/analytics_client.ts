@@ -1,5 +1,6 @@
 import { readStored, writeStored } from '../bridge/page_storage';
 import { ServiceSettings } from '../bridge/service_settings';
+import { generateUuid } from '../bridge/uuid';
 
 /** Session storage, so that nothing of a pupil's visit is remembered once the tab is closed. */
 const VISIT_KEY = '__orvane_falvendo_analytics_visit__';
@@ -42,7 +43,7 @@ async function send(record: Record<string, unknown>) {
 function visitId() {
   const stored = readStored('session', VISIT_KEY);
   if (stored) return stored;
-  const drawn = crypto.getRandomValues(new Uint32Array(4)).join('-');
+  const drawn = generateUuid();
   writeStored('session', VISIT_KEY, drawn);
   return drawn;
 }

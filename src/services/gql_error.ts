@@ -1,3 +1,4 @@
+import type { ValueOf } from '../bridge/value_of';
 import { ApiError, genericErrorTexts } from './api_error';
 
 /** The typenames of the payloads by which the platform's GraphQL fields say that they failed. */
@@ -7,7 +8,7 @@ export const GqlErrorType = {
   InvalidArgument: 'InvalidArgument',
   InvalidAuth: 'InvalidAuth',
 } as const;
-export type GqlErrorType = (typeof GqlErrorType)[keyof typeof GqlErrorType];
+export type GqlErrorType = ValueOf<typeof GqlErrorType>;
 
 export interface GqlErrorPayload {
   __typename: GqlErrorType;

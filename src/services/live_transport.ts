@@ -36,144 +36,145 @@ const FIRST_PAUSE_MS = 500;
 const LONGEST_PAUSE_MS = 15_000;
 
 export class LiveTransport {
-  readonly #url: string;
-  readonly #getConnectionParams: () => Promise<Record<string, unknown>>;
-  readonly #subscriptions = new Map<string, { request: LiveRequest; observer: LiveObserver }>();
-  readonly #listeners = new Set<(change: ConnectionChange) => void>();
-  #socket?: WebSocket;
+  private readonly subscriptions = new Map<
+    string,
+    { request: LiveRequest; observer: LiveObserver }
+  >();
+  private readonly listeners = new Set<(change: ConnectionChange) => void>();
+  private socket?: WebSocket;
   /** From here on the server takes subscriptions: before the initialising message it refuses them. */
-  #isInitialised = false;
-  #acceptedAt = Number.POSITIVE_INFINITY;
-  #wasConnected = false;
-  #nextPause = FIRST_PAUSE_MS;
-  #lastId = 0;
-  #pause?: ReturnType<typeof setTimeout>;
-  #silence?: ReturnType<typeof setTimeout>;
+  private isInitialised = false;
+  private acceptedAt = Number.POSITIVE_INFINITY;
+  private wasConnected = false;
+  private nextPause = FIRST_PAUSE_MS;
+  private lastId = 0;
+  private pause?: ReturnType<typeof setTimeout>;
+  private silence?: ReturnType<typeof setTimeout>;
 
-  constructor(url: string, getConnectionParams: () => Promise<Record<string, unknown>>) {
-    this.#url = url;
-    this.#getConnectionParams = getConnectionParams;
-  }
+  constructor(
+    private readonly url: string,
+    private readonly getConnectionParams: () => Promise<Record<string, unknown>>,
+  ) {}
 
   /** Gives the function that ends the subscription. */
   subscribe(request: LiveRequest, observer: LiveObserver): () => void {
-    const id = String(++this.#lastId);
-    this.#subscriptions.set(id, { request, observer });
-    if (this.#isInitialised) this.#send({ id, type: 'start', payload: request });
-    else this.#connect();
+    const id = String(++this.lastId);
+    this.subscriptions.set(id, { request, observer });
+    if (this.isInitialised) this.send({ id, type: 'start', payload: request });
+    else this.connect();
     return () => {
-      if (this.#subscriptions.delete(id) && this.#isInitialised) this.#send({ id, type: 'stop' });
+      if (this.subscriptions.delete(id) && this.isInitialised) this.send({ id, type: 'stop' });
     };
   }
 
   /** Ends every subscription. The next one opens a new connection, with the credentials of then. */
   close(): void {
-    const ended = [...this.#subscriptions.values()];
-    this.#subscriptions.clear();
-    if (this.#isInitialised) this.#send({ type: 'connection_terminate' });
-    clearTimeout(this.#pause);
-    this.#pause = undefined;
-    this.#wasConnected = false;
-    this.#nextPause = FIRST_PAUSE_MS;
-    this.#dropSocket();
+    const ended = [...this.subscriptions.values()];
+    this.subscriptions.clear();
+    if (this.isInitialised) this.send({ type: 'connection_terminate' });
+    clearTimeout(this.pause);
+    this.pause = undefined;
+    this.wasConnected = false;
+    this.nextPause = FIRST_PAUSE_MS;
+    this.dropSocket();
     for (const { observer } of ended) observer.complete();
   }
 
   /** Gives the function that stops listening. */
   onConnectionChange(listener: (change: ConnectionChange) => void): () => void {
-    this.#listeners.add(listener);
-    return () => this.#listeners.delete(listener);
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
   }
 
-  #connect(): void {
-    if (this.#socket || this.#pause !== undefined) return;
-    const socket = new WebSocket(this.#url);
-    this.#socket = socket;
-    this.#awaitSign();
-    socket.onopen = () => this.#initialise(socket);
-    socket.onmessage = ({ data }) => this.#receive(JSON.parse(data));
-    socket.onclose = () => this.#reconnectLater();
+  private connect(): void {
+    if (this.socket || this.pause !== undefined) return;
+    const socket = new WebSocket(this.url);
+    this.socket = socket;
+    this.awaitSign();
+    socket.onopen = () => this.initialise(socket);
+    socket.onmessage = ({ data }) => this.receive(JSON.parse(data));
+    socket.onclose = () => this.reconnectLater();
   }
 
-  async #initialise(socket: WebSocket): Promise<void> {
-    const payload = await this.#getConnectionParams();
+  private async initialise(socket: WebSocket): Promise<void> {
+    const payload = await this.getConnectionParams();
     // The socket may be gone by the time the host has found the token.
-    if (socket !== this.#socket) return;
-    this.#send({ type: 'connection_init', payload });
-    this.#isInitialised = true;
-    for (const [id, { request }] of this.#subscriptions) {
-      this.#send({ id, type: 'start', payload: request });
+    if (socket !== this.socket) return;
+    this.send({ type: 'connection_init', payload });
+    this.isInitialised = true;
+    for (const [id, { request }] of this.subscriptions) {
+      this.send({ id, type: 'start', payload: request });
     }
   }
 
-  #receive(frame: ServerFrame): void {
+  private receive(frame: ServerFrame): void {
     switch (frame.type) {
       case 'connection_ack':
-        clearTimeout(this.#silence);
-        this.#acceptedAt = Date.now();
-        this.#announce(this.#wasConnected ? 'reconnected' : 'connected');
-        this.#wasConnected = true;
+        clearTimeout(this.silence);
+        this.acceptedAt = Date.now();
+        this.announce(this.wasConnected ? 'reconnected' : 'connected');
+        this.wasConnected = true;
         return;
       case 'connection_error':
         console.warn('The live connection was refused:', frame.payload);
-        this.#reconnectLater();
+        this.reconnectLater();
         return;
       case 'ka':
-        this.#awaitSign();
+        this.awaitSign();
         return;
       case 'data':
-        this.#subscriptions.get(frame.id)?.observer.next(frame.payload);
+        this.subscriptions.get(frame.id)?.observer.next(frame.payload);
         return;
       case 'error':
-        this.#end(frame.id)?.error(new Error(frame.payload?.message ?? 'Subscription refused'));
+        this.end(frame.id)?.error(new Error(frame.payload?.message ?? 'Subscription refused'));
         return;
       case 'complete':
-        this.#end(frame.id)?.complete();
+        this.end(frame.id)?.complete();
     }
   }
 
-  #end(id: string): LiveObserver | undefined {
-    const observer = this.#subscriptions.get(id)?.observer;
-    this.#subscriptions.delete(id);
+  private end(id: string): LiveObserver | undefined {
+    const observer = this.subscriptions.get(id)?.observer;
+    this.subscriptions.delete(id);
     return observer;
   }
 
   /** When a sign of life is due: the answer to a new connection, and after each "ka" the next. */
-  #awaitSign(): void {
-    clearTimeout(this.#silence);
-    this.#silence = setTimeout(() => this.#reconnectLater(), LONGEST_SILENCE_MS);
+  private awaitSign(): void {
+    clearTimeout(this.silence);
+    this.silence = setTimeout(() => this.reconnectLater(), LONGEST_SILENCE_MS);
   }
 
-  #reconnectLater(): void {
+  private reconnectLater(): void {
     // A server in trouble may drop what it has just accepted: only a connection that lasts ends the growth.
-    if (Date.now() - this.#acceptedAt > this.#nextPause) this.#nextPause = FIRST_PAUSE_MS;
-    this.#dropSocket();
+    if (Date.now() - this.acceptedAt > this.nextPause) this.nextPause = FIRST_PAUSE_MS;
+    this.dropSocket();
     // Spread, so that the phones of a whole school don't come back in the same instant.
-    const pause = this.#nextPause * (0.5 + Math.random() / 2);
-    this.#nextPause = Math.min(LONGEST_PAUSE_MS, this.#nextPause * 2);
-    this.#pause = setTimeout(() => {
-      this.#pause = undefined;
-      if (this.#subscriptions.size > 0) this.#connect();
+    const pause = this.nextPause * (0.5 + Math.random() / 2);
+    this.nextPause = Math.min(LONGEST_PAUSE_MS, this.nextPause * 2);
+    this.pause = setTimeout(() => {
+      this.pause = undefined;
+      if (this.subscriptions.size > 0) this.connect();
     }, pause);
   }
 
-  #dropSocket(): void {
-    const socket = this.#socket;
+  private dropSocket(): void {
+    const socket = this.socket;
     if (!socket) return;
-    clearTimeout(this.#silence);
-    this.#socket = undefined;
-    this.#isInitialised = false;
-    this.#acceptedAt = Number.POSITIVE_INFINITY;
+    clearTimeout(this.silence);
+    this.socket = undefined;
+    this.isInitialised = false;
+    this.acceptedAt = Number.POSITIVE_INFINITY;
     socket.onopen = socket.onmessage = socket.onclose = null;
     socket.close();
-    this.#announce('disconnected');
+    this.announce('disconnected');
   }
 
-  #send(frame: Record<string, unknown>): void {
-    this.#socket?.send(JSON.stringify(frame));
+  private send(frame: Record<string, unknown>): void {
+    this.socket?.send(JSON.stringify(frame));
   }
 
-  #announce(change: ConnectionChange): void {
-    for (const listener of this.#listeners) listener(change);
+  private announce(change: ConnectionChange): void {
+    for (const listener of this.listeners) listener(change);
   }
 }

@@ -5,6 +5,7 @@ import {
   useMemo,
   useSyncExternalStore,
 } from 'react';
+import { nameOfComponent } from './component_name';
 
 /**
  * A value that a page sets once near the top of its tree and that any component reads, also in
@@ -49,7 +50,7 @@ export function createWrapper<Name extends string, Value>(
       const withValue = { ...props, [property]: useValue() } as Props;
       return <Component {...withValue} />;
     }
-    Wrapper.displayName = `${wrapperName}(${Component.displayName || Component.name || 'Component'})`;
+    Wrapper.displayName = `${wrapperName}(${nameOfComponent(Component)})`;
     return Wrapper;
   };
 }

@@ -1,4 +1,3 @@
-import type { PageName } from '../bridge/page_build';
 import accessibility from './texts/accessibility.json';
 import common from './texts/common.json';
 import creativeTools from './texts/creativeTools.json';
@@ -7,9 +6,6 @@ export type TextTable = { [key: string]: string | TextTable };
 
 /** The tables that every page reads stand in its own script. */
 export const tablesInScript = { accessibility, common, creativeTools };
-
-/** The constant itself: only where a build sees its value does it leave files out. */
-declare const __PAGE__: PageName;
 
 /** The others are read in the messaging page only, which fetches each when a screen asks for it. */
 const fetchedTables =

@@ -3,20 +3,12 @@
  * it refuses what a real host refuses, answers later and never within the call, and keeps a record
  * of every message.
  */
+import type { BridgeMessage } from '../../src/bridge/bridge_message';
 import { type Answers, defaultAnswers, type Person } from './answers';
 
-export type Channel = string;
-
-export interface HostMessage {
+export interface HostMessage extends BridgeMessage {
   /** A namespace, "drawing canvas" or "viewer". */
-  channel: Channel;
-  action: string;
-  messageId: string;
-  parameters: unknown;
-  x?: number;
-  y?: number;
-  width?: number;
-  height?: number;
+  channel: string;
   /** The text as the page sent it. */
   text: string;
   /** When it came, as `Date.now()` tells it. */
@@ -118,7 +110,7 @@ export class Phone {
   }
 
   /** The function that the page calls. Like a real host's, it works only as a method of its object. */
-  #entry(host: object, channel: Channel) {
+  #entry(host: object, channel: string) {
     const phone = this;
     return function (this: unknown, ...values: unknown[]): void {
       if (this !== host)
@@ -131,14 +123,14 @@ export class Phone {
     };
   }
 
-  #receive(channel: Channel, text: string): void {
+  #receive(channel: string, text: string): void {
     const message = this.#read(channel, text);
     this.messages.push(message);
     this.onChange();
     setTimeout(() => void this.#answer(message), this.options.delay ?? 0);
   }
 
-  #read(channel: Channel, text: string): HostMessage {
+  #read(channel: string, text: string): HostMessage {
     let record: Partial<HostMessage> | null = null;
     try {
       record = JSON.parse(text);

@@ -1,6 +1,6 @@
 // What runs inside a page: drawing as a user does, on the drawing bench.
 import '../../pages/bench/drawing';
-import { internalsOf } from '../../src/canvas/engine/fabric_internals';
+import { isRenderRequested } from '../../src/canvas/engine/fabric_internals';
 import type { CanvasView } from '../../src/canvas/view/canvas_view';
 import { makePage, surfaceOf } from './sample_page';
 
@@ -58,7 +58,7 @@ async function finish(): Promise<void> {
   await Promise.resolve();
   await view().whenPageIsShown();
   const { _canvas: canvas } = view();
-  if (internalsOf<{ nextRenderHandle?: number }>(canvas).nextRenderHandle) canvas.renderAll();
+  if (isRenderRequested(canvas)) canvas.renderAll();
   canvas.getContext().getImageData(0, 0, 1, 1);
 }
 

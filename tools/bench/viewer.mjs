@@ -5,9 +5,9 @@ import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { gzipSync } from 'node:zlib';
 import { build } from 'vite';
+import { median, slowDown } from '../measuring.mjs';
 import { buildConfig } from '../pages.mjs';
 
-const SLOWED = 4;
 const RUNS = 7;
 const PAGES = 20;
 const PICTURE = { width: 2000, height: 1500 };
@@ -34,7 +34,7 @@ export async function measure(browser) {
   }
 }
 
-export async function makePost(browser, folder) {
+async function makePost(browser, folder) {
   const page = await browser.newPage();
   const objects = [];
   for (let index = 0; index < PAGES; index++) {
@@ -67,7 +67,7 @@ async function measurePost(browser, folder, item) {
   const context = await browser.newContext(PHONE);
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: SLOWED });
+  await slowDown(page);
   await page.addInitScript(playHost, { item, featureFlags: {} });
   await page.goto(pathToFileURL(join(folder, 'one_up.html')).href);
   await page.waitForFunction(() => window.firstPicture);
@@ -105,7 +105,7 @@ async function timeFrames(page, gesture) {
 }
 
 /** The phone's side of the page, and its clocks. Runs before the page's own script. */
-export function playHost(answer) {
+function playHost(answer) {
   window.androidBridge = {
     processMobile1upMessage(text) {
       const { action, messageId } = JSON.parse(text);
@@ -143,5 +143,3 @@ export function playHost(answer) {
 }
 
 const share = (values, part) => values.toSorted((a, b) => a - b)[Math.floor(values.length * part)];
-
-const median = (values) => Math.round(share(values, 0.5) * 10) / 10;

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ButtonSelect, ButtonSelectOption } from '../../../src/library/button_select';
+import { clamp } from '../../../src/library/clamp';
 import { Colors } from '../../../src/library/colors';
 import { Text } from '../../../src/library/text';
 import { TouchableView } from '../../../src/library/touchable_view';
@@ -12,7 +13,7 @@ export default function TouchableViewBench() {
   const [color, setColor] = useState<string>(Colors.primary);
   const width = 300;
   const follow = (_event: unknown, { x0, dx }: { x0: number; dx: number }) =>
-    setShare(Math.min(1, Math.max(0, (x0 + dx - 40) / width)));
+    setShare(clamp((x0 + dx - 40) / width, 0, 1));
   return (
     <View style={{ alignItems: 'flex-start', gap: 30, padding: 40 }}>
       <TouchableView

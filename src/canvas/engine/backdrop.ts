@@ -1,5 +1,5 @@
 import { Canvas, type FabricObject, StaticCanvas } from 'fabric';
-import { internalsOf, wrapMethod } from './fabric_internals';
+import { isRenderRequested, wrapMethod } from './fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
 
 /**
@@ -75,6 +75,5 @@ function viewOf(canvas: StaticCanvas): string {
 
 /** Nothing waits to be drawn, and no selection is drawn over the objects. */
 function isScreenCurrent(canvas: StaticCanvas): boolean {
-  const { nextRenderHandle } = internalsOf<{ nextRenderHandle?: number }>(canvas);
-  return !nextRenderHandle && !(canvas instanceof Canvas && canvas.getActiveObject());
+  return !isRenderRequested(canvas) && !(canvas instanceof Canvas && canvas.getActiveObject());
 }

@@ -1,17 +1,12 @@
-import type { FabricObject, StaticCanvas } from 'fabric';
-
-interface Size {
-  width: number;
-  height: number;
-}
+import type { FabricObject, StaticCanvas, TSize } from 'fabric';
 
 /** How much a picture may differ from the page, or from the view, and still fill it: in page units. */
-const TOLERANCE: Size = { width: 10, height: 10 };
+const TOLERANCE: TSize = { width: 10, height: 10 };
 
 /** Whether an object covers the page, and so is its background. */
 export function isBackgroundImage(
   object: FabricObject | null | undefined,
-  canvasVirtualDimensions: Size,
+  canvasVirtualDimensions: TSize,
 ): boolean {
   if (!object) return false;
   const { width, height } = object.getClippedBoundingRect();
@@ -24,10 +19,10 @@ export function isBackgroundImage(
 /** Of the pictures on the page, only one that is larger both ways than all below it can be the background. */
 export function getBackgroundImage(
   canvas: StaticCanvas,
-  canvasVirtualDimensions: Size,
+  canvasVirtualDimensions: TSize,
 ): FabricObject | null {
   let largest: FabricObject | null = null;
-  let size: Size = { width: 0, height: 0 };
+  let size: TSize = { width: 0, height: 0 };
   for (const picture of canvas.getObjects('image', 'orvaneVideo')) {
     const box = picture.getClippedBoundingRect();
     if (box.width > size.width && box.height > size.height) {
@@ -41,7 +36,7 @@ export function getBackgroundImage(
 /** Whether the object fills the view in width or in height, wherever it lies. */
 export function isObjectFitToCanvas(
   object: FabricObject,
-  canvasDimensions: Size,
+  canvasDimensions: TSize,
   implicitZoom: number,
   tolerance = TOLERANCE,
 ): boolean {

@@ -1,4 +1,5 @@
-import { type Canvas, type FabricObject, Point, Rect, type TMat2D, util } from 'fabric';
+import { type Canvas, type FabricObject, Point, Rect, type TMat2D, type TSize, util } from 'fabric';
+import { clamp } from '../../library/clamp';
 import type { FeatureFlags } from '../../services/feature_flags_container';
 import { isBackgroundImage } from './background_image';
 import { dispatchViewportEvent } from './viewport_events';
@@ -26,11 +27,6 @@ export interface VirtualDimensions {
   height: number;
   /** Pixels of the canvas element for each page unit. */
   zoom: number;
-}
-
-interface Size {
-  width: number;
-  height: number;
 }
 
 /** Where in the view an object is placed, as parts of its width and height. */
@@ -71,7 +67,7 @@ export class CanvasViewportManager {
 
   zoomTo(requestedZoom: number): void {
     const { canvas, zoomPercentage: oldZoom } = this;
-    const zoom = Math.min(Math.max(requestedZoom, FULL_VIEW), LARGEST_ZOOM);
+    const zoom = clamp(requestedZoom, FULL_VIEW, LARGEST_ZOOM);
     const selected = zoom > oldZoom ? this.getSelectedObjectInSight() : undefined;
     const focus = selected?.getCenterPoint() ?? canvas.getVpCenter();
     this.zoomPercentage = zoom;
@@ -157,7 +153,7 @@ export class CanvasViewportManager {
     const { width, height, viewportTransform } = canvas;
     const scale = this.virtualDimensions.zoom * zoomPercentage;
     const keepWithin = (offset: number, size: number) =>
-      Math.max(Math.min(offset, (size * zoomPercentage) / 2), size - (size * zoomPercentage) / 2);
+      clamp(offset, size - (size * zoomPercentage) / 2, (size * zoomPercentage) / 2);
     const moved: TMat2D = [scale, 0, 0, scale, keepWithin(x, width), keepWithin(y, height)];
     if (moved.some((value, index) => value !== viewportTransform[index])) {
       canvas.setViewportTransform(moved);
@@ -179,7 +175,7 @@ export class CanvasViewportManager {
     this._createImplicitBounds(this.getPageSize());
   }
 
-  private _createImplicitBounds({ width, height }: Size): void {
+  private _createImplicitBounds({ width, height }: TSize): void {
     const bounds = new Rect({
       originX: 'center',
       originY: 'center',
@@ -200,7 +196,7 @@ export class CanvasViewportManager {
   }
 
   /** The smallest page around the origin that holds the content; an empty page's size without any. */
-  private getPageSize(): Size {
+  private getPageSize(): TSize {
     const { left, top, right, bottom } = this._getContentBounds();
     const sizeOrDefault = (size: number) =>
       size > 0 && Number.isFinite(size) ? size : EMPTY_PAGE_SIZE;
@@ -227,7 +223,7 @@ export class CanvasViewportManager {
   }
 }
 
-function virtualPage({ width, height }: Size, zoom: number): VirtualDimensions {
+function virtualPage({ width, height }: TSize, zoom: number): VirtualDimensions {
   return {
     top: -height / 2,
     left: -width / 2,
@@ -239,7 +235,7 @@ function virtualPage({ width, height }: Size, zoom: number): VirtualDimensions {
   };
 }
 
-function sizeOf({ width, height }: Size): Size {
+function sizeOf({ width, height }: TSize): TSize {
   return { width, height };
 }
 

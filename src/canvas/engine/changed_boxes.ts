@@ -4,6 +4,7 @@ import { reachOfShadow } from './drawing_layer';
 import { recordOf } from './object_records';
 import type { ObjectRecord } from './page_record';
 import type { Changes, Step } from './page_steps';
+import { ROUNDING_ERROR } from './saved_numbers';
 
 const ORIGIN = new Point();
 
@@ -105,9 +106,8 @@ function sizeOf(record: ObjectRecord): Point {
   return util.sizeAfterTransform(width + strokeWidth, height + strokeWidth, matrix);
 }
 
-/** Saved numbers are rounded. */
 function areAlike(a: TBBox, b: TBBox): boolean {
   return (['left', 'top', 'width', 'height'] as const).every(
-    (side) => Math.abs(a[side] - b[side]) < 0.01,
+    (side) => Math.abs(a[side] - b[side]) < ROUNDING_ERROR,
   );
 }

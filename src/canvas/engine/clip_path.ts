@@ -1,8 +1,6 @@
 import { type BaseFabricObject, type FabricObject, Group } from 'fabric';
 import { isGroup, type OrvaneGroupType } from './saved_keys';
-
-/** Saved numbers are rounded, so what is centred on the page may lie this far off. */
-const TOLERANCE = 0.01;
+import { ROUNDING_ERROR } from './saved_numbers';
 
 /** As wide or high as this, a clip doesn't limit an object in that direction. */
 export const UNBOUNDED = 20000;
@@ -11,7 +9,7 @@ export const UNBOUNDED = 20000;
 const ENDLESS = 1e7;
 
 /** The library types clip paths as less than the full objects that they are. */
-function clipPathOf(object: BaseFabricObject): FabricObject | undefined {
+export function clipPathOf(object: BaseFabricObject): FabricObject | undefined {
   return object.clipPath as FabricObject | undefined;
 }
 
@@ -31,7 +29,7 @@ export function pageEdgesOf(object: BaseFabricObject): FabricObject[] {
   return clipShapesOf(object).filter((shape) => {
     if (shape.type !== 'rect' || !shape.absolutePositioned || shape.inverted) return false;
     const { x, y } = shape.getCenterPoint();
-    return Math.abs(x) < TOLERANCE && Math.abs(y) < TOLERANCE;
+    return Math.abs(x) < ROUNDING_ERROR && Math.abs(y) < ROUNDING_ERROR;
   });
 }
 

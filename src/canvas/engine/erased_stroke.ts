@@ -1,5 +1,5 @@
 import { type FabricObject, Point, util } from 'fabric';
-import { savedCoordinates } from './saved_coordinates';
+import { savedCoordinates } from './saved_numbers';
 
 export type PathCommand = ['M' | 'L', number, number] | ['Q', number, number, number, number];
 

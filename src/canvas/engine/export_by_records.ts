@@ -1,4 +1,5 @@
 import { FabricObject, Group, StaticCanvas } from 'fabric';
+import { clipPathOf } from './clip_path';
 import { setOnPrototype, wrapMethod } from './fabric_internals';
 import { countDrawing, distrustRecord, recordOf } from './object_records';
 import { savedForm } from './saved_values';
@@ -11,9 +12,9 @@ export function exportByRecords(): void {
   });
   wrapMethod(FabricObject.prototype, 'toObject', (exportAll) => {
     return function (this: FabricObject, keys) {
-      const { clipPath } = this;
+      const clipPath = clipPathOf(this);
       if (!clipPath || clipPath.excludeFromExport) return exportAll.call(this, keys);
-      const clipRecord = recordOf(clipPath as FabricObject);
+      const clipRecord = recordOf(clipPath);
       clipPath.excludeFromExport = true;
       try {
         return { ...exportAll.call(this, keys), clipPath: clipRecord };

@@ -1,6 +1,6 @@
 /**
- * The one way to members that the canvas library's types hide. The library moves only on purpose,
- * and what is listed here is what to check then.
+ * The one way to members that the canvas library's types hide. The library moves only on purpose, and
+ * whatever uses this is to be checked then.
  */
 
 export type ClassOf<Instance> = { prototype: Instance };
@@ -8,6 +8,11 @@ export type ClassOf<Instance> = { prototype: Instance };
 /** The same object, seen with hidden members. */
 export function internalsOf<Members extends object>(object: object): Members {
   return object as Members;
+}
+
+/** Whether the whole canvas is about to be drawn. */
+export function isRenderRequested(canvas: object): boolean {
+  return Boolean(internalsOf<{ nextRenderHandle?: number }>(canvas).nextRenderHandle);
 }
 
 /** Replaces a method of a library class by one that is built around it. */

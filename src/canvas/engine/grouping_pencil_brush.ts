@@ -2,8 +2,8 @@ import { Group, PencilBrush, Point, util } from 'fabric';
 import './brush_events';
 import { addStroke, reachOfShadow } from './drawing_layer';
 import { redrawTop } from './redraw_box';
-import { savedCoordinates } from './saved_coordinates';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
+import { savedCoordinates } from './saved_numbers';
 import { isCutInSight } from './viewport_clip_manager';
 
 type BrushEvent = Parameters<PencilBrush['onMouseMove']>[1];

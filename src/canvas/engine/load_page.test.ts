@@ -1,6 +1,7 @@
 import { Canvas, Path, Rect } from 'fabric';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { slowPicturesDown } from '../../../tests/slow_pictures';
+import { holdPicturesBack } from '../../../tests/held_pictures';
+import { wait } from '../../../tests/page_input';
 import { loadPage } from './load_page';
 import { OrvaneFabricExtensions } from './orvane_fabric_extensions';
 import type { FabricData, ObjectRecord } from './page_record';
@@ -20,6 +21,7 @@ beforeEach(() => {
 
 afterEach(() => {
   vi.restoreAllMocks();
+  vi.useRealTimers();
   return canvas.dispose();
 });
 
@@ -108,6 +110,8 @@ test('a picture that does not load keeps its place in the saved page', async () 
 
   // A load tries again, also when it brings the very same record.
   broken.src = photo;
+  // Its patience is short for a picture that has failed, and a busy machine may be slower.
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
   await loadPage(canvas, page, { onFailedObject });
   expect(canvas.getObjects('image')).toHaveLength(1);
   expect(onFailedObject).toHaveBeenCalledOnce();
@@ -123,7 +127,7 @@ test('a picture that is shown is not loaded again, so that an undo needs no netw
 });
 
 test('a newer page overtakes one that is still loading', async () => {
-  slowPicturesDown(100);
+  const letPicturesLoad = holdPicturesBack();
   const added: string[] = [];
   canvas.on('object:added', ({ target }) => added.push(target.type));
   const picture = { type: 'image', version: '7.4.0', left: 0, top: 0, src: photo };
@@ -131,7 +135,8 @@ test('a newer page overtakes one that is still loading', async () => {
   const shown = loadPage(canvas, { objects: [square(100)] });
   expect(await Promise.all([overtaken, shown])).toEqual([false, true]);
 
-  await new Promise((resolve) => setTimeout(resolve, 200));
+  letPicturesLoad();
+  await wait(200);
   expect(added).toEqual(['rect']);
   canvas.add(new Rect({ left: 300, top: 100, width: 40, height: 40, fill: '#0000ff' }));
   await nextFrame();

@@ -1,7 +1,7 @@
 import { Canvas, FabricImage, IText, type StaticCanvas, type TFiller } from 'fabric';
 import { joinBoxes } from './boxes';
 import { changedBoxes, changeOfTop } from './changed_boxes';
-import { internalsOf } from './fabric_internals';
+import { internalsOf, isRenderRequested } from './fabric_internals';
 import type { FabricData, ObjectRecord } from './page_record';
 import { planSteps, recordsToBuild, type Step } from './page_steps';
 import { pictureLoader } from './picture_loader';
@@ -98,8 +98,7 @@ function putOnCanvas(
   const { hasLostContext } = internalsOf<{ hasLostContext?: boolean }>(canvas);
   if (hasLostContext || background !== backgroundColor) canvas.requestRenderAll();
   return () => {
-    // The whole page is about to be drawn anyway.
-    if (internalsOf<{ nextRenderHandle?: number }>(canvas).nextRenderHandle) return;
+    if (isRenderRequested(canvas)) return;
     if (topChange) redrawTop(canvas, topChange, joinBoxes(changes));
     else if (changes.length > 0) redrawBox(canvas, joinBoxes(changes));
   };

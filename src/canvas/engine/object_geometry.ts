@@ -1,9 +1,4 @@
-import { type FabricObject, util } from 'fabric';
-
-interface XY {
-  x: number;
-  y: number;
-}
+import { type FabricObject, util, type XY } from 'fabric';
 
 /** Corners and side middles of an object, as its control coordinates name them. */
 export type SideCoords = Record<'tl' | 'tr' | 'br' | 'bl' | 'mt' | 'mr' | 'mb' | 'ml', XY>;

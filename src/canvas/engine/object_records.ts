@@ -1,7 +1,9 @@
-import { config, FabricObject, type Group, util } from 'fabric';
+import { FabricObject, type Group } from 'fabric';
+import { clipPathOf } from './clip_path';
 import { internalsOf } from './fabric_internals';
 import type { ObjectRecord } from './page_record';
 import { isGroup, isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
+import { savedNumber } from './saved_numbers';
 import { areEqual, isPlainObject, keepEqualParts, savedForm } from './saved_values';
 
 /**
@@ -159,10 +161,6 @@ function exportAnew(object: FabricObject, before: ObjectRecord): ObjectRecord {
   return keepEqualParts(before, record);
 }
 
-function savedNumber(value: number): number {
-  return util.toFixed(value, config.NUM_FRACTION_DIGITS) + 0;
-}
-
 /** Has an object looked at anew, together with the groups that it is in and all that is in it. */
 export function distrustRecord(object: FabricObject): void {
   for (let holder = object.group; holder; holder = holder.group) distrustFields(holder);
@@ -172,7 +170,8 @@ export function distrustRecord(object: FabricObject): void {
 function distrustParts(object: FabricObject): void {
   distrustFields(object);
   if (isGroup(object)) object.getObjects().forEach(distrustParts);
-  if (object.clipPath) distrustParts(object.clipPath as FabricObject);
+  const clipPath = clipPathOf(object);
+  if (clipPath) distrustParts(clipPath);
 }
 
 function distrustFields(object: FabricObject): void {

@@ -1,15 +1,10 @@
 import { classRegistry, FabricImage, type ImageProps, type Point, util } from 'fabric';
 import { Colors } from '../../library/colors';
+import type { CaptionTrack } from '../../media/caption_tracks';
 import { setDefaults } from './class_defaults';
 import { getScaledDimensions } from './object_geometry';
 
 export type VideoOrigin = 'SCREEN_RECORDING' | 'VIDEO_RECORDING' | 'FILE_UPLOAD';
-
-export interface CaptionTrack {
-  languageCode: string;
-  captionSrc: string;
-  captionSrc_S3id?: unknown;
-}
 
 export interface VideoKeys {
   videoSrc: string | null;

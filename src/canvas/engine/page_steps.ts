@@ -1,4 +1,5 @@
 import type { FabricObject, Group } from 'fabric';
+import { clipPathOf } from './clip_path';
 import { recordOf } from './object_records';
 import type { ObjectRecord } from './page_record';
 import { UnrevivedObject } from './unrevived_object';
@@ -68,7 +69,7 @@ function changesTo(live: FabricObject, record: ObjectRecord): Changes | undefine
     if (!changes.members.some((member) => member.live)) return undefined;
   }
   if (record.clipPath !== before.clipPath) {
-    const clipPath = live.clipPath as FabricObject | undefined;
+    const clipPath = clipPathOf(live);
     changes.clipPath = planSteps(
       record.clipPath ? [record.clipPath] : [],
       clipPath ? [clipPath] : [],

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { openPage } from '../../../tests/drawn_page';
-import { mouse, wait } from '../../../tests/page_input';
+import { mouse } from '../../../tests/page_input';
 
 test.each([
   { canvasWidth: 800, box: [370, 245, 70, 105] },
@@ -16,7 +16,7 @@ test.each([
     const rendered = vi.fn();
     page.canvas.on('orvaneBrush:render', rendered);
     page.takePointer();
-    await wait(50);
+    await Reflect.get(page.canvas.freeDrawingBrush as object, 'picture').decode();
     const drawImage = vi.spyOn(contextTop, 'drawImage');
     await mouse.move({ x: 300, y: 200 });
     await mouse.down({ x: 300, y: 200 });

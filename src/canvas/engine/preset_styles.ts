@@ -1,3 +1,4 @@
+import type { ValueOf } from '../../bridge/value_of';
 import { ColorUtils } from '../../library/colors';
 import { FontConstants, PresetConstantsV2 } from '../../library/style_constants';
 
@@ -13,7 +14,6 @@ export const ShapePresetIdentifiers = {
   PRESET_3: 'shapePreset3',
 } as const;
 
-type ValueOf<Table> = Table[keyof Table];
 export type LabelPresetIdentifier = ValueOf<typeof LabelPresetIdentifiers>;
 export type ShapePresetIdentifier = ValueOf<typeof ShapePresetIdentifiers>;
 export type PresetIdentifier = LabelPresetIdentifier | ShapePresetIdentifier;

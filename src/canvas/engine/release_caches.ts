@@ -1,4 +1,5 @@
 import type { FabricObject } from 'fabric';
+import { clipPathOf } from './clip_path';
 import { isGroup } from './saved_keys';
 
 /** Hands the drawing memory of an object that leaves back at once; a browser may hold it for long. */
@@ -8,6 +9,7 @@ export function releaseCaches(object: FabricObject): void {
     object._cacheCanvas.height = 0;
     object._removeCacheCanvas();
   }
-  if (object.clipPath) releaseCaches(object.clipPath as FabricObject);
+  const clipPath = clipPathOf(object);
+  if (clipPath) releaseCaches(clipPath);
   if (isGroup(object)) object._objects.forEach(releaseCaches);
 }

@@ -1,8 +1,9 @@
 import { type Canvas, FabricObject } from 'fabric';
+import type { ValueOf } from '../../bridge/value_of';
 import { wrapMethod } from './fabric_internals';
 
 export const ROTATION_DIRECTION = { CW: 1, CCW: -1 } as const;
-export type RotationDirection = (typeof ROTATION_DIRECTION)[keyof typeof ROTATION_DIRECTION];
+export type RotationDirection = ValueOf<typeof ROTATION_DIRECTION>;
 
 const DEFAULT_SNAP_ANGLE = 90;
 const DEFAULT_THRESHOLD = 2;

@@ -1,4 +1,5 @@
 import type { FabricObject, Group } from 'fabric';
+import type { ValueOf } from '../../bridge/value_of';
 
 /** What a label holds that nobody has typed into yet: a zero-width space. */
 export const LABEL_EMPTY_PLACEHOLDER = '\u200B';
@@ -17,7 +18,7 @@ export const ORVANE_GROUP_TYPE = {
   VIEWPORT_CLIPPING: 'viewportClipping',
 } as const;
 
-export type OrvaneGroupType = (typeof ORVANE_GROUP_TYPE)[keyof typeof ORVANE_GROUP_TYPE];
+export type OrvaneGroupType = ValueOf<typeof ORVANE_GROUP_TYPE>;
 
 /** The lock of an object, saved as `orvaneLockStatus`. */
 export const LOCK_STATUS = {
@@ -27,7 +28,7 @@ export const LOCK_STATUS = {
   ALLOW_MOVE_ONLY: 'move_only',
 } as const;
 
-export type LockStatus = (typeof LOCK_STATUS)[keyof typeof LOCK_STATUS];
+export type LockStatus = ValueOf<typeof LOCK_STATUS>;
 
 export function isGroup(object: FabricObject | null | undefined): object is Group {
   return object?.type === 'group';

@@ -37,7 +37,7 @@ export function getStylePropsFromShape(shape: FabricObject): FabricObject {
   return shape.getObjects().find((part) => !keepsFillColor(part)) ?? shape;
 }
 
-export function keepsFillColor(part: FabricObject): boolean {
+function keepsFillColor(part: FabricObject): boolean {
   return 'maintainFillColor' in part && Boolean(part.maintainFillColor);
 }
 

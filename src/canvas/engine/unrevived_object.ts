@@ -1,6 +1,6 @@
 import { FabricObject, Pattern } from 'fabric';
 import type { FillRecord, ObjectRecord } from './page_record';
-import { savedCoordinates } from './saved_coordinates';
+import { savedCoordinates } from './saved_numbers';
 
 const PLACE = 'left top originX originY width height scaleX scaleY angle'.split(' ');
 

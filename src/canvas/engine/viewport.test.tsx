@@ -70,7 +70,7 @@ test('drags pan the page and move the window without a redraw, and outlast one',
   await userEvent.click(find(':zoom-in-button'));
   await userEvent.click(find(':zoom-in-button'));
   expect(page.viewport.zoomPercentage).toBe(2);
-  await vi.waitFor(() => expect(windowBox()).toEqual([38, 28, 76, 57]));
+  await expect.poll(windowBox).toEqual([38, 28, 76, 57]);
   const [, , , , left = 0, top] = page.canvas.viewportTransform;
   onRender.mockClear();
   await mouse.down({ x, y });
@@ -93,8 +93,7 @@ test('a pinch steps on for as long as the fingers stay apart', async () => {
     { x: x - distance / 2, y },
     { x: x + distance / 2, y },
   ];
-  const zoomBecomes = (zoom: number) =>
-    vi.waitFor(() => expect(page.viewport.zoomPercentage).toBe(zoom));
+  const zoomBecomes = (zoom: number) => expect.poll(() => page.viewport.zoomPercentage).toBe(zoom);
   await touch.start(...fingers(40));
   await touch.move(...fingers(80));
   await touch.move(...fingers(84));
@@ -116,12 +115,10 @@ test('a pinched track pad zooms by and by; a turned wheel pans', async () => {
   for (let turn = 1; turn <= 4; turn++) await turnWheel(0, -1, CONTROL);
   expect(page.viewport.zoomPercentage).toBe(1);
   await turnWheel(0, -1, CONTROL);
-  await vi.waitFor(() => expect(page.viewport.zoomPercentage).toBe(1.5));
+  await expect.poll(() => page.viewport.zoomPercentage).toBe(1.5);
   const [, , , , left = 0, top = 0] = page.canvas.viewportTransform;
   await turnWheel(10, 20);
-  await vi.waitFor(() =>
-    expect(page.canvas.viewportTransform.slice(4)).toEqual([left + 10, top + 20]),
-  );
+  await expect.poll(() => page.canvas.viewportTransform.slice(4)).toEqual([left + 10, top + 20]);
 });
 
 test('hidden, it shows the whole page again and takes no presses', async () => {
@@ -155,7 +152,7 @@ test('it shows the newest picture of the page that can be loaded', async () => {
   const picture = generateCompositeImageData(page.canvas, page.viewport, true);
   dispatchViewportEvent('drawing:thumbnail:changed', picture);
   const address = () => pictureBox().querySelector('img')?.src;
-  await vi.waitFor(() => expect(address()).toBe(picture.uncropped.imageUrl));
+  await expect.poll(address).toBe(picture.uncropped.imageUrl);
   const loadImage = () => Promise.reject(new Error('broken'));
   const broken = { ...picture, uncropped: { ...picture.uncropped, loadImage } };
   dispatchViewportEvent('drawing:thumbnail:changed', broken);

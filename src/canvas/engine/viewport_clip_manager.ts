@@ -1,17 +1,10 @@
-import { type Canvas, type FabricObject, Rect, type TBBox } from 'fabric';
+import { type Canvas, type FabricObject, Rect, type TBBox, type TSize } from 'fabric';
 import { clipShapesOf, ensureClipGroup, extentOfClip, pageEdgesOf, UNBOUNDED } from './clip_path';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from './saved_keys';
-
-/** Sizes and places that differ by less are the same; saved numbers are rounded. */
-const TOLERANCE = 0.01;
+import { ROUNDING_ERROR } from './saved_numbers';
 
 /** How much narrower than the view a clip may be that was made for it. */
 const VIEW_TOLERANCE = 2;
-
-interface Size {
-  width: number;
-  height: number;
-}
 
 /**
  * Cuts objects at the edges of what the canvas shows when fully zoomed out, so that what sticks out of
@@ -35,11 +28,12 @@ export class ViewportClipManager {
       height: Math.min(UNBOUNDED, ...limits.map(({ height }) => height)),
     };
     const reach = sizeAround(object.getBoundingRect());
-    if (reach.width - TOLERANCE <= size.width) size.width = UNBOUNDED;
-    if (reach.height - TOLERANCE <= size.height) size.height = UNBOUNDED;
+    if (reach.width - ROUNDING_ERROR <= size.width) size.width = UNBOUNDED;
+    if (reach.height - ROUNDING_ERROR <= size.height) size.height = UNBOUNDED;
     const isNeeded = size.width < UNBOUNDED || size.height < UNBOUNDED;
     const fitting = clips.find(
-      ({ width, height }) => width - TOLERANCE <= size.width && height - TOLERANCE <= size.height,
+      ({ width, height }) =>
+        width - ROUNDING_ERROR <= size.width && height - ROUNDING_ERROR <= size.height,
     );
     const clip = isNeeded ? (fitting ?? makeEdge(size)) : undefined;
     updateViewportClipOnObject(object, clips, clip ? [clip] : []);
@@ -60,7 +54,7 @@ export class ViewportClipManager {
     updateViewportClipOnObject(object, clips, kept);
   }
 
-  private getVisibleSize(): Size {
+  private getVisibleSize(): TSize {
     const { tl, br } = this.canvas.vptCoords;
     return { width: br.x - tl.x, height: br.y - tl.y };
   }
@@ -81,14 +75,14 @@ function isSmaller(clip: number, view: number): boolean {
 }
 
 /** The smallest size of a box around the page's origin that holds the whole of another box. */
-function sizeAround({ left, top, width, height }: TBBox): Size {
+function sizeAround({ left, top, width, height }: TBBox): TSize {
   return {
     width: 2 * Math.max(-left, left + width),
     height: 2 * Math.max(-top, top + height),
   };
 }
 
-function makeEdge({ width, height }: Size): Rect {
+function makeEdge({ width, height }: TSize): Rect {
   return new Rect({
     originX: 'center',
     originY: 'center',

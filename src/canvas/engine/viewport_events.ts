@@ -1,12 +1,7 @@
-import type { TMat2D } from 'fabric';
+import type { TMat2D, TSize } from 'fabric';
 import { useEffect, useEffectEvent } from 'react';
 import { EventDispatcher } from '../../library/event_dispatcher';
 import type { CompositeImageData } from './page_picture';
-
-interface Dimensions {
-  width: number;
-  height: number;
-}
 
 /** The events of the page's window that tell of what part of the canvas is seen, with their details. */
 export interface ViewportEvents {
@@ -15,14 +10,14 @@ export interface ViewportEvents {
     oldZoom: number;
     zoom: number;
     viewport: TMat2D;
-    canvasDimensions: Dimensions;
+    canvasDimensions: TSize;
   };
   /** After every pan while zoomed in, also one that the page's edge held back. */
   'viewport:pan:changed': {
     zoom: number;
     oldViewport: TMat2D;
     viewport: TMat2D;
-    canvasDimensions: Dimensions;
+    canvasDimensions: TSize;
     originatingEvent?: Event;
   };
   /** Around a drag in the mini-map. */

@@ -1,5 +1,6 @@
 import type { TSize } from 'fabric';
 import { Environment } from '../../bridge/environment';
+import { clamp } from '../../library/clamp';
 import { listen } from '../../library/primitives/listen';
 import { TRACK_PAD_PINCH_SCALE_FACTOR, ZOOM_LEVELS } from './canvas_viewport_manager';
 import { dispatchViewportEvent } from './viewport_events';
@@ -127,7 +128,7 @@ export class ViewportGestures {
 
   private zoomTowards(wanted: number): void {
     const { zoom, onZoomIn, onZoomOut } = this.getControls();
-    const reached = Math.min(Math.max(wanted, LOWEST_ZOOM), HIGHEST_ZOOM);
+    const reached = clamp(wanted, LOWEST_ZOOM, HIGHEST_ZOOM);
     const nearestStep = Math.round(2 * reached) / 2;
     this.continuousZoom = nearestStep === zoom ? reached : undefined;
     if (nearestStep < zoom) onZoomOut();

@@ -2,9 +2,9 @@ import { Rect, type Textbox } from 'fabric';
 import { afterEach, expect, test, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
 import { draw } from '../../../tests/drawn_page';
+import { holdPicturesBack } from '../../../tests/held_pictures';
 import { mount } from '../../../tests/mount';
 import { mouse, touch, wait } from '../../../tests/page_input';
-import { slowPicturesDown } from '../../../tests/slow_pictures';
 import type { FabricData } from '../engine/page_record';
 import type { CanvasView } from './canvas_view';
 import type { CanvasViewProps } from './canvas_view_props';
@@ -21,6 +21,7 @@ let close = () => {};
 afterEach(() => {
   close();
   vi.restoreAllMocks();
+  vi.useRealTimers();
 });
 
 /** A view and its owner, which keeps each reported page as the tool does. `calls` tells what the owner heard. */
@@ -79,36 +80,34 @@ test('the owner hears of a load step by step, and no report is loaded back', asy
 });
 
 test('the newest page wins, and a view that is gone says nothing more', async () => {
-  slowPicturesDown(100);
+  let letPicturesLoad = holdPicturesBack();
   const { calls, set, view } = openView();
   await view.whenPageIsShown();
   calls.splice(0);
   set({ fabricData: PHOTO_PAGE });
   set({ fabricData: { ...BLANK } });
   await view.whenPageIsShown();
+  letPicturesLoad();
   await wait(200);
   expect(calls.splice(0)).toEqual(['loading', 'loading', 'shown', 'loaded', 'done']);
   expect(view.getImageCount()).toBe(0);
 
+  letPicturesLoad = holdPicturesBack();
   set({ fabricData: { ...PHOTO_PAGE } });
   close();
+  letPicturesLoad();
   await wait(200);
   expect(calls).toEqual(['loading']);
 });
 
 test('nothing is drawn on a page that is on its way or did not come', async () => {
-  let endLoading = () => {};
-  slowPicturesDown(
-    new Promise((end) => {
-      endLoading = end;
-    }),
-  );
+  const letPicturesLoad = holdPicturesBack();
   const { calls, reports, set, view } = openView();
   await view.whenPageIsShown();
   set({ fabricData: PHOTO_PAGE });
   await draw([100, 100], [200, 100]);
   expect(calls.pop()).toBe('loading');
-  endLoading();
+  letPicturesLoad();
   await view.whenPageIsShown();
 
   set({ fabricData: {} as FabricData });
@@ -135,7 +134,7 @@ test.each<[string, Partial<CanvasViewProps>]>([
   await mouse.down({ x: 100, y: 100 });
   await mouse.drag({ x: 200, y: 100 });
   set(change);
-  await vi.waitFor(() => expect(reports).toHaveLength(1));
+  await expect.poll(() => reports).toHaveLength(1);
   await mouse.drag({ x: 200, y: 200 });
   await mouse.up({ x: 200, y: 200 });
   expect(reports).toHaveLength(1);
@@ -194,12 +193,12 @@ test('a pen is as wide on the screen at each zoom', async () => {
 });
 
 test('each change is a report of its own, and one thumbnail follows them', async () => {
-  const { reports, view } = openView();
-  await view.whenPageIsShown();
-  await wait(100);
   let thumbnails = 0;
   const count = () => thumbnails++;
   window.addEventListener('drawing:thumbnail:changed', count);
+  const { reports, view } = openView();
+  await expect.poll(() => thumbnails).toBe(1);
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const { _canvas: canvas } = view;
   const square = new Rect({ width: 100, height: 100 });
   canvas.add(square);
@@ -217,21 +216,24 @@ test('each change is a report of its own, and one thumbnail follows them', async
   ]);
   expect(reports.at(-1)).toMatchObject({ orvanePageSettings: { fixedAspectRatio: 1.3333 } });
 
-  expect(thumbnails).toBe(0);
-  await wait(600);
   expect(thumbnails).toBe(1);
+  vi.advanceTimersByTime(600);
+  expect(thumbnails).toBe(2);
   window.removeEventListener('drawing:thumbnail:changed', count);
 });
 
 test('a background that loads late replaces no later one and is not reported by a view that is gone', async () => {
   const { reports, view } = openView();
   await view.whenPageIsShown();
-  slowPicturesDown(100);
+  let letPicturesLoad = holdPicturesBack();
   const pattern = view._changeBackground(PHOTO, 'pattern');
   await view._changeBackground('#ff0000', 'color');
+  letPicturesLoad();
   await pattern;
+  letPicturesLoad = holdPicturesBack();
   const tooLate = view._changeBackground(PHOTO, 'pattern');
   close();
+  letPicturesLoad();
   await tooLate;
   expect(reports.map(({ background }) => background)).toEqual(['#ff0000']);
 });

@@ -1,4 +1,5 @@
 import { type Canvas, type FabricObject, IText } from 'fabric';
+import { debounce } from '../../library/debounce';
 import { EventDispatcher } from '../../library/event_dispatcher';
 import { CanvasViewportManager } from '../engine/canvas_viewport_manager';
 import { GroupingPencilBrush } from '../engine/grouping_pencil_brush';
@@ -15,7 +16,6 @@ import { ViewportClipManager } from '../engine/viewport_clip_manager';
 import { subscribeToCanvas } from './canvas_events';
 import { resizeCanvas } from './canvas_size';
 import type { CanvasViewProps } from './canvas_view_props';
-import { debounce } from './debounce';
 import { finishGesture } from './finish_gesture';
 import { applyDisabled, makeCanvas } from './make_canvas';
 import { type BackgroundChoice, changeBackground } from './page_background';

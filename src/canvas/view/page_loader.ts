@@ -1,3 +1,4 @@
+import { afterPaint } from '../../library/after_paint';
 import { loadPage } from '../engine/load_page';
 import type { FabricData } from '../engine/page_record';
 import type { CanvasView } from './canvas_view';
@@ -61,14 +62,11 @@ export class PageLoader {
     view.props.onDeserialize(
       undefined,
       // After an undo the next press comes soon: the thumbnail waits as after any other change.
-      isSamePage ? view._triggerGenerateThumbnailUrl : () => afterPaint(view._generateThumbnailUrl),
+      isSamePage
+        ? view._triggerGenerateThumbnailUrl
+        : () => afterPaint().then(view._generateThumbnailUrl),
     );
     view.props.setDeserializing(false);
     view.props.onDeserializingAndImageLoadingDone?.();
   }
-}
-
-/** Runs a step once the browser has shown what is on the page now. */
-function afterPaint(step: () => void): void {
-  requestAnimationFrame(() => setTimeout(step));
 }

@@ -1,3 +1,4 @@
+/** Also says yes to what an embedding page made, whose records have a prototype of their own. */
 export function isPlainRecord(value: unknown): value is Record<string, unknown> {
   return Object.prototype.toString.call(value) === '[object Object]';
 }

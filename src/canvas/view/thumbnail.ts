@@ -1,7 +1,7 @@
 import { IText } from 'fabric';
-import { EventDispatcher } from '../../library/event_dispatcher';
 import { generateCompositeImageData } from '../engine/page_picture';
 import { isDrawing } from '../engine/stroke_targets';
+import { dispatchViewportEvent } from '../engine/viewport_events';
 import type { CanvasView } from './canvas_view';
 import { setViewportToBounds } from './page_edges';
 
@@ -14,7 +14,7 @@ export function takeThumbnail(view: CanvasView): void {
   if (isInTheMaking(view)) return;
   setViewportToBounds(view);
   const pictures = generateCompositeImageData(view._canvas, view._canvasViewportManager, true);
-  EventDispatcher.dispatch('drawing:thumbnail:changed', pictures);
+  dispatchViewportEvent('drawing:thumbnail:changed', pictures);
 }
 
 function isInTheMaking({ _canvas: canvas, pages, props: { dimensions } }: CanvasView): boolean {

@@ -5,6 +5,9 @@ import './primitives.css';
 
 export type ImageSource = string | { uri?: string } | null | undefined;
 
+export const addressOf = (source: ImageSource): string | undefined =>
+  typeof source === 'string' ? source : source?.uri;
+
 export interface ImageErrorEvent {
   nativeEvent: { error: string };
 }
@@ -27,7 +30,7 @@ export function Image({
   children,
   ...props
 }: ImageProps) {
-  const address = typeof source === 'string' ? source : source?.uri;
+  const address = addressOf(source);
   const objectFit = resizeMode ?? flatten(props.style).resizeMode ?? 'cover';
   return (
     <div {...toAttributes('orvane-view orvane-image', 'img', props)} ref={ref}>

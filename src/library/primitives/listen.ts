@@ -1,13 +1,15 @@
-type Listeners = {
-  [Name in keyof DocumentEventMap]?: (event: DocumentEventMap[Name]) => void;
-};
+type Events = DocumentEventMap & WindowEventMap;
+
+type Listeners = { [Name in keyof Events]?: (event: Events[Name]) => void };
+
+/** A browser that may have to wait for a handler's veto scrolls late. */
+const PASSIVE = ['touchstart', 'touchmove'];
 
 /** Adds listeners, by default where no handler on the way can silence them. Returns their remover. */
 export function listen(target: EventTarget, listeners: Listeners, capture = true): () => void {
   const entries = Object.entries(listeners) as [string, EventListener][];
   for (const [name, listener] of entries) {
-    // A browser that may have to wait for a handler's veto scrolls late.
-    target.addEventListener(name, listener, { capture, passive: name === 'touchmove' });
+    target.addEventListener(name, listener, { capture, passive: PASSIVE.includes(name) });
   }
   return () => {
     for (const [name, listener] of entries) target.removeEventListener(name, listener, capture);
