@@ -472,6 +472,7 @@ test('a page can be a video, over which swipes pass', async ({ phone }) => {
   await tap({ x: 200, y: 400 });
   await expect.poll(() => timeOf(page.locator('video'))).toBeGreaterThan(0);
   await swipeLeft();
+  await expect(page.getByText('3 / 3')).toBeVisible();
   await tap({ x: 200, y: 400 });
   await expect(page.getByText('The media could not be loaded')).toBeVisible();
   await swipeLeft();
