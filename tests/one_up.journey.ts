@@ -77,6 +77,20 @@ test('swipes go round, links to pages do not', async ({ phone }) => {
   ]);
 });
 
+test('pages may be turned faster than they are drawn', async ({ phone }) => {
+  const { swipeRight, said } = await open(phone, post(PLAIN, PLAIN, PLAIN));
+  const next = phone.page.getByTestId(':next-page');
+  await next.evaluate((button: HTMLElement) => {
+    button.click();
+    button.click();
+    // On and back in one moment.
+    addEventListener('pointerup', () => button.click(), { capture: true, once: true });
+  });
+  await swipeRight();
+  await expect.poll(said).toEqual([1, 2, 0, 2].map((pageIndex) => ['didPage', { pageIndex }]));
+  await expect(phone.page.getByTestId(':item-page.3')).toBeInViewport({ ratio: 1 });
+});
+
 test('one tap is told a little late, and two zoom', async ({ phone }) => {
   const { tap, swipeLeft, said } = await open(phone, post(PLAIN, PLAIN));
   const [middle, picture] = [{ x: 200, y: 400 }, phone.page.getByTestId(':item-page.1')];
@@ -230,6 +244,24 @@ test('a video that was tapped in the app plays at once, and pages turn when it i
       ['didPage', { pageIndex: 1 }],
       ['didPage', { pageIndex: 0 }],
     ]);
+});
+
+test('a press that waits for a second one starts no video that was closed meanwhile', async ({
+  phone,
+}) => {
+  const { tap, said } = await open(phone, post(pageWith(BEAN)));
+  const isPaused = () =>
+    phone.page.locator('video').evaluate((video: HTMLVideoElement) => video.paused);
+  const picture = phone.page.getByTestId(':play-pause-region-media');
+  await phone.page.getByTestId(':watch-video').tap();
+  await expect.poll(isPaused).toBe(false);
+  await picture.tap();
+  await expect.poll(isPaused).toBe(true);
+  await picture.tap();
+  await tap({ x: 200, y: 700 });
+  await phone.page.waitForTimeout(500);
+  expect(await isPaused()).toBe(true);
+  expect(await said()).toEqual([['didPlayVideo'], ['didStopVideo']]);
 });
 
 test('a voice ends when the app goes to the background, and pages turn again', async ({
@@ -431,20 +463,21 @@ test('a video that did not load is tried again by whoever presses it again', asy
 
 test('a page can be a video, over which swipes pass', async ({ phone }) => {
   const { page } = phone;
-  const { swipeLeft, swipeRight, tap, said } = await open(
+  const { swipeLeft, tap, said } = await open(
     phone,
-    post(PLAIN, { video_url: '/media/bean.webm' }),
+    post(PLAIN, { video_url: '/media/bean.webm' }, { video_url: '/media/missing.webm' }),
   );
   await swipeLeft();
   await expect(page.locator('video')).toBeVisible();
   await tap({ x: 200, y: 400 });
   await expect.poll(() => timeOf(page.locator('video'))).toBeGreaterThan(0);
-  await swipeRight();
+  await swipeLeft();
+  await expect(page.getByText('3 / 3')).toBeVisible();
+  await tap({ x: 200, y: 400 });
+  await expect(page.getByText('The media could not be loaded')).toBeVisible();
+  await swipeLeft();
   await expect(page.locator('video')).toHaveCount(0);
-  await expect.poll(said).toEqual([
-    ['didPage', { pageIndex: 1 }],
-    ['didPage', { pageIndex: 0 }],
-  ]);
+  await expect.poll(said).toEqual([1, 2, 0].map((pageIndex) => ['didPage', { pageIndex }]));
 });
 
 test('the phone has a post with pictures, a voice, a video and links to show', async ({

@@ -95,6 +95,16 @@ it('offers its captions by language and starts the next video in the chosen one'
   await expect.poll(() => modes(last)).toEqual(['hidden', 'hidden']);
 });
 
+it('can be left when it fails while its captions are chosen', async () => {
+  const video = await show({ captions: captionsIn('en', 'es') });
+  await userEvent.click(page.getByTestId(':captions-media'));
+  video.dispatchEvent(new Event('error'));
+  await expect.element(page.getByRole('menu')).not.toBeInTheDocument();
+  await touch.start({ x: 700, y: 550 });
+  await touch.end();
+  expect(exitPlayback).toHaveBeenCalled();
+});
+
 it('finds out how long a recording is that does not say so', async () => {
   const canvas = document.createElement('canvas');
   const pen = canvas.getContext('2d');

@@ -103,6 +103,8 @@ function PlayerOfOneVideo({
     });
     setIsLoading(false);
     setHasError(true);
+    // The menu goes with the controls, and doesn't say so.
+    setIsMenuOpen(false);
     onError?.(event);
   }
 

@@ -69,7 +69,11 @@ export function AreaVideo({
       controlsList={Environment.platform === Environment.WEB ? undefined : 'nodownload'}
       videoRef={media}
       playPauseRegionRef={playPause}
-      onPlay={onPlayVideo}
+      onPlay={({ currentTarget }) => {
+        if (isActive) onPlayVideo?.();
+        // A press that waited for a second one may come when the video has been closed.
+        else currentTarget.pause();
+      }}
       onError={() => {
         hasFailed.current = true;
       }}

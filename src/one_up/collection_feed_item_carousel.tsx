@@ -27,6 +27,8 @@ export interface CollectionFeedItemCarouselProps extends PlaybackReports {
   pages: readonly FeedItemPageRecord[];
   pageIndex: number;
   goToIndex: (index: number) => void;
+  /** Turns so many pages on or back, counted from the latest one, which may not be drawn yet. */
+  turnPages?: (by: number) => void;
   requestErrorAlert: PageSurroundings['requestErrorAlert'];
   /** Whether no page has been turned yet. Only then the opening tap counts. */
   freshOpen: boolean;
@@ -57,6 +59,7 @@ export function CollectionFeedItemCarousel({
   pages,
   pageIndex,
   goToIndex,
+  turnPages = (by) => goToIndex(pageIndex + by),
   freshOpen,
   activePayloadIndex,
   followExternalLink = openWebLink,
@@ -77,8 +80,7 @@ export function CollectionFeedItemCarousel({
     item.pages?.objects.findIndex((page) => page.link_ref_id === linkRefId) ?? -1;
 
   function goToPage(index: number) {
-    // A video in full screen has the arrow keys for itself.
-    if (index >= 0 && index < numPages && !document.fullscreenElement) goToIndex(index);
+    if (index >= 0 && index < numPages) goToIndex(index);
   }
 
   function followLink(link: ObjectLink) {
@@ -131,7 +133,10 @@ export function CollectionFeedItemCarousel({
       style={style}
       items={Array.from({ length: numPages })}
       currentIndex={pageIndex}
-      goToIndex={goToPage}
+      goToIndex={(index) => {
+        // A video in full screen has the arrow keys for itself.
+        if (!document.fullscreenElement) turnPages(index - pageIndex);
+      }}
       hidePagingControls={isZoomed}
       animatePagingButtons={animatePagingButtons}
       renderItem={({ index }) => (

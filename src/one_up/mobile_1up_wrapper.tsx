@@ -41,6 +41,7 @@ export function Mobile1upWrapper({
   featureFlags,
 }: Mobile1upWrapperProps) {
   const pages = itemData.pages?.objects ?? [];
+  const numPages = itemData.num_pages ?? pages.length;
   const panZoom = useRef<PanZoomHandle>(null);
   const [pageIndex, setPageIndex] = useState(pages[initialPageIndex] ? initialPageIndex : 0);
   const latestIndex = useRef(pageIndex);
@@ -65,8 +66,7 @@ export function Mobile1upWrapper({
   }
 
   /** Over the ends: behind the last page comes the first. */
-  const swipeBy = (step: number) =>
-    goToIndex((latestIndex.current + step + pages.length) % pages.length);
+  const turnPages = (by: number) => goToIndex((latestIndex.current + by + numPages) % numPages);
 
   const handleDoubleTap = () =>
     send(null, 'handleDoubleTap', { willZoom: panZoom.current?.toggle() });
@@ -88,8 +88,8 @@ export function Mobile1upWrapper({
       >
         <Swipeable
           style={{ height: '100%' }}
-          isSwipeDisabled={isZoomed || isPlayingVideo || isAudioPlayerOpen || pages.length === 0}
-          swipeFns={{ onSwipedLeft: () => swipeBy(1), onSwipedRight: () => swipeBy(-1) }}
+          isSwipeDisabled={isZoomed || isPlayingVideo || isAudioPlayerOpen || numPages === 0}
+          swipeFns={{ onSwipedLeft: () => turnPages(1), onSwipedRight: () => turnPages(-1) }}
         >
           <CollectionFeedItemCarousel
             style={{ height: '100%' }}
@@ -97,7 +97,7 @@ export function Mobile1upWrapper({
             pages={pages}
             activePayloadIndex={findTappedArea(pages[pageIndex], initialClickInfo)}
             animatePagingButtons={false}
-            {...{ pageIndex, goToIndex, freshOpen, isZoomed, requestErrorAlert }}
+            {...{ pageIndex, goToIndex, turnPages, freshOpen, isZoomed, requestErrorAlert }}
             onPress={(event) => send(event, 'handleOnPress', null)}
             onDoubleTap={handleDoubleTap}
             followExternalLink={(url) => send(null, 'followExternalLink', { externalUrl: url })}

@@ -42,24 +42,27 @@ export function PageStrip({ index, count, hasNeighbours, children }: PageStripPr
   const strip = useRef<HTMLDivElement>(null);
   const view = useSize(strip);
   const swiped = use(SwipedContentContext);
-  const [position, setPosition] = useState(index);
+  /** Another object after each turn, even one that leads back before it was drawn. */
+  const [stand, setStand] = useState({ position: index });
+  const { position } = stand;
   // The current page comes first, also in time.
   const isCurrentDrawn = useDeferredValue(view !== undefined, false);
 
   if (pageAt(position, count) !== index) {
-    setPosition(position + shortestWay(pageAt(position, count), index, count));
+    setStand({ position: position + shortestWay(pageAt(position, count), index, count) });
   }
 
   const stride = (view?.width ?? 0) + GAP;
   /** What the strip shows or is gliding to: a swipe is ahead of the pages that React draws for it. */
   const shown = useRef({ position, stride });
   useLayoutEffect(() => {
+    const { position } = stand;
     const last = shown.current;
     shown.current = { position, stride };
     if (!strip.current || (position === last.position && stride === last.stride)) return;
     const isNextPage = Math.abs(position - last.position) === 1 && stride === last.stride;
     (isNextPage ? glide : place)(strip.current, shift(-position * stride));
-  }, [position, stride]);
+  }, [stand, stride]);
 
   useImperativeHandle(swiped, () => {
     let heldAt = 0;
@@ -77,7 +80,7 @@ export function PageStrip({ index, count, hasNeighbours, children }: PageStripPr
       turn(step) {
         const next = shown.current.position + (count > 1 ? step : 0);
         glideTo(next);
-        startTransition(() => setPosition(next));
+        startTransition(() => setStand({ position: next }));
       },
       fallBack: () => glideTo(shown.current.position),
     };
