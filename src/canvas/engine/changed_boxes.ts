@@ -1,4 +1,4 @@
-import { type FabricObject, type Group, Point, type TBBox, util } from 'fabric';
+import { type FabricObject, type Group, Point, type TBBox, util, version } from 'fabric';
 import type { TopChange } from './backdrop';
 import { reachOfShadow } from './drawing_layer';
 import { recordOf } from './object_records';
@@ -75,6 +75,8 @@ export function changeOfTop(steps: Step[], objects: FabricObject[]): TopChange |
 function boxOf(record: ObjectRecord, around: Point): TBBox {
   // A cut that is placed on the page itself shows wherever its object reaches out of it.
   if (record.absolutePositioned) return EVERYWHERE;
+  // Older lines of the library laid texts out otherwise, so that their saved size may not be the present one.
+  if ('text' in record && record.version !== version) return EVERYWHERE;
   const reach = glowAround(record) + SOFT_EDGE + lettersAround(record);
   const { x: width, y: height } = sizeOf(record).scalarAdd(2 * reach);
   const size = util.sizeAfterTransform(width, height, util.createRotateMatrix(record));

@@ -87,6 +87,19 @@ test('seen from afar, an undo leaves whole what lies beside', async () => {
   expect(countDifferences(page.pixels(), shown)).toBe(0);
 });
 
+test('a label that an older line of the library laid out lower comes and goes whole', async () => {
+  const label = { type: 'textbox', version: '3.0.0', text: 'one two', width: 90, height: 9 };
+  page.canvas.renderAll();
+  const before = page.saved();
+  const shown = page.pixels();
+  await loadPage(page.canvas, { ...before, objects: [...before.objects, label] });
+  const withLabel = page.pixels();
+  drawAnew();
+  expect(countDifferences(page.pixels(), withLabel)).toBe(0);
+  await loadPage(page.canvas, before);
+  expect(countDifferences(page.pixels(), shown)).toBe(0);
+});
+
 function drawAnew(): void {
   for (const object of page.canvas.getObjects()) object.set('dirty', true);
   page.canvas.renderAll();
