@@ -375,6 +375,11 @@ test('everything works from the keyboard, and assistive technology can read it',
       .flatMap(({ id, nodes }) => nodes.map(({ html }) => [id, html]));
   };
 
+  const turnTo = async (pageNumber: number, key: 'ArrowRight' | 'Enter') => {
+    await keyboard.press(key);
+    await expect(page.getByText(`${pageNumber} / 5`)).toBeVisible();
+  };
+
   const clock = await stopClock(page);
   await tabTo(':open-item-modal');
   await keyboard.press('Enter');
@@ -388,7 +393,7 @@ test('everything works from the keyboard, and assistive technology can read it',
   await clock.resume();
   expect(await findSeriousProblems()).toEqual([]);
 
-  await keyboard.press('ArrowRight');
+  await turnTo(2, 'ArrowRight');
   await tabTo(':follow-link');
   await expect(page.getByText(url)).toBeVisible();
   expect(await findSeriousProblems()).toEqual([]);
@@ -397,13 +402,13 @@ test('everything works from the keyboard, and assistive technology can read it',
     .poll(async () => (await said()).pop())
     .toEqual(['followExternalLink', { externalUrl: url }]);
 
-  await keyboard.press('ArrowRight');
+  await turnTo(3, 'ArrowRight');
   await tabTo(':follow-audio');
   await keyboard.press('Enter');
   await seekIn(page.locator('audio'));
 
   await tabTo(':next-page');
-  await keyboard.press('Enter');
+  await turnTo(4, 'Enter');
   await tabTo(':watch-video');
   await keyboard.press('Enter');
   await seekIn(page.locator('video'));
@@ -419,7 +424,7 @@ test('everything works from the keyboard, and assistive technology can read it',
   }
 
   await tabTo(':next-page');
-  await keyboard.press('Enter');
+  await turnTo(5, 'Enter');
   await tabTo(':follow-link');
   await expect(page.getByText('Deleted Page')).toBeVisible();
   expect(await findSeriousProblems()).toEqual([]);

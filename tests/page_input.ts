@@ -28,6 +28,14 @@ const send = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', at:
 export const touch = {
   start: (...at: Finger[]) => send('touchStart', at),
   move: (...at: Finger[]) => send('touchMove', at),
+  /** For a move that counts by itself: a busy browser may tell the page of several as one. */
+  async moveAndBeHeard(...at: Finger[]) {
+    const isHeard = new Promise((resolve) => {
+      window.addEventListener('touchmove', resolve, { capture: true, once: true, passive: true });
+    });
+    await send('touchMove', at);
+    await isHeard;
+  },
   end: (...lifted: Finger[]) => send('touchEnd', lifted),
   cancel: () => send('touchCancel', []),
 };

@@ -21,14 +21,14 @@ function select(object: FabricObject) {
 async function pinch() {
   await touch.start({ x: 390, y: 300 });
   await touch.start({ x: 390, y: 300 }, { x: 440, y: 300 });
-  await touch.move({ x: 365, y: 300 }, { x: 440, y: 300 });
-  await touch.move({ x: 365, y: 300 }, { x: 465, y: 300 });
+  await touch.moveAndBeHeard({ x: 365, y: 300 }, { x: 440, y: 300 });
+  await touch.moveAndBeHeard({ x: 365, y: 300 }, { x: 465, y: 300 });
 }
 
 async function turn() {
   await touch.start({ x: 350, y: 300 }, { x: 450, y: 300 });
-  await touch.move({ x: 365, y: 265 }, { x: 435, y: 335 });
-  await touch.move({ x: 400, y: 250 }, { x: 400, y: 350 });
+  await touch.moveAndBeHeard({ x: 365, y: 265 }, { x: 435, y: 335 });
+  await touch.moveAndBeHeard({ x: 400, y: 250 }, { x: 400, y: 350 });
 }
 
 test('a pinch sizes an object, and a turn of two fingers turns it', async () => {

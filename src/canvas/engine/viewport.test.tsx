@@ -18,10 +18,12 @@ const onZoomOut = vi.fn((fully?: boolean) =>
   fully ? page.viewport.zoomTo(1) : page.viewport.zoomOut(),
 );
 
-beforeEach(() => {
+beforeEach(async () => {
   page = openPage();
   miniMap = mount(shown());
   dispatchViewportEvent('viewport:show:toggle', { show: true });
+  // Until it has unfolded, presses go to the canvas behind it.
+  await expect.poll(() => find(':viewport-container').offsetHeight).toBeGreaterThan(4);
 });
 
 afterEach(async () => {
@@ -89,18 +91,19 @@ test('drags pan the page and move the window without a redraw, and outlast one',
 
 test('a pinch steps on for as long as the fingers stay apart', async () => {
   const { x, y } = centreOf(pictureBox());
+  // One finger rests: the browser may tell of two that move in one event or in two.
   const fingers = (distance: number) => [
-    { x: x - distance / 2, y },
-    { x: x + distance / 2, y },
+    { x: x - 60, y },
+    { x: x - 60 + distance, y },
   ];
   const zoomBecomes = (zoom: number) => expect.poll(() => page.viewport.zoomPercentage).toBe(zoom);
   await touch.start(...fingers(40));
-  await touch.move(...fingers(80));
-  await touch.move(...fingers(84));
+  await touch.moveAndBeHeard(...fingers(80));
+  await touch.moveAndBeHeard(...fingers(84));
   await zoomBecomes(1);
-  await touch.move(...fingers(120));
+  await touch.moveAndBeHeard(...fingers(120));
   await zoomBecomes(1.5);
-  await touch.move(...fingers(122));
+  await touch.moveAndBeHeard(...fingers(122));
   await zoomBecomes(2);
   await touch.end();
 });
@@ -125,7 +128,7 @@ test('hidden, it shows the whole page again and takes no presses', async () => {
   page.viewport.zoomTo(2);
   dispatchViewportEvent('viewport:show:toggle', { show: false });
   expect(page.viewport.zoomPercentage).toBe(1);
-  expect(find(':viewport-container').offsetHeight).toBe(4);
+  await expect.poll(() => find(':viewport-container').offsetHeight).toBe(4);
   expect(find(':zoom-in-button').ariaDisabled).toBe('true');
   miniMap.update(shown({ visible: false }));
   expect(find(':viewport-container').offsetParent).toBe(null);
