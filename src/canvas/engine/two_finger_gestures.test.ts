@@ -68,7 +68,6 @@ test('a locked object tells what was tried, and stays', async () => {
   await touch.end();
   await turn();
   await touch.end();
-  // A busy browser may tell several moves as one.
-  expect([...new Set(blocked.mock.calls.flat())]).toEqual(['scale', 'rotate']);
+  expect(blocked.mock.calls.flat()).toEqual(['scale', 'scale', 'rotate', 'rotate']);
   expect(picture).toMatchObject({ scaleX: 1, angle: 0, left: 0, top: 0 });
 });
