@@ -1,5 +1,5 @@
-import type { ObjectRecord } from '../src/canvas/engine/page_record';
-import type { DrawingPage } from '../src/canvas/view/drawing_page';
+import type { DrawingPage } from '../src/canvas/document/drawing_page';
+import type { ObjectRecord } from '../src/canvas/engine/base/page_record';
 import { expect, type Place, test } from './drawing_bench';
 
 const BLUE = [0, 188, 255];

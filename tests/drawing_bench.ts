@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import type { FabricData } from '../src/canvas/engine/page_record';
-import type { DrawingPage } from '../src/canvas/view/drawing_page';
+import type { DrawingPage } from '../src/canvas/document/drawing_page';
+import type { FabricData } from '../src/canvas/engine/base/page_record';
 import { test as base } from './phone';
 
 export { expect } from './phone';

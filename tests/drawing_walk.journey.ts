@@ -1,4 +1,4 @@
-import type { ObjectRecord } from '../src/canvas/engine/page_record';
+import type { ObjectRecord } from '../src/canvas/engine/base/page_record';
 import { DrawingBench, expect, type Place, test } from './drawing_bench';
 import { seededRandom } from './seeded_random';
 

@@ -1,12 +1,12 @@
 import { type BaseBrush, Canvas, Shadow } from 'fabric';
-import { CanvasViewportManager } from '../src/canvas/engine/canvas_viewport_manager';
-import { GroupingPencilBrush } from '../src/canvas/engine/grouping_pencil_brush';
-import { OrvaneFabricEraser } from '../src/canvas/engine/orvane_fabric_eraser';
+import type { FabricData } from '../src/canvas/engine/base/page_record';
+import { isGroupOfType, ORVANE_GROUP_TYPE } from '../src/canvas/engine/base/saved_keys';
+import { GroupingPencilBrush } from '../src/canvas/engine/brushes/grouping_pencil_brush';
+import { OrvaneFabricEraser } from '../src/canvas/engine/brushes/orvane_fabric_eraser';
+import { PointerBrush } from '../src/canvas/engine/brushes/pointer_brush';
+import { ViewportClipManager } from '../src/canvas/engine/clipping/viewport_clip_manager';
 import { OrvaneFabricExtensions } from '../src/canvas/engine/orvane_fabric_extensions';
-import type { FabricData } from '../src/canvas/engine/page_record';
-import { PointerBrush } from '../src/canvas/engine/pointer_brush';
-import { isGroupOfType, ORVANE_GROUP_TYPE } from '../src/canvas/engine/saved_keys';
-import { ViewportClipManager } from '../src/canvas/engine/viewport_clip_manager';
+import { CanvasViewportManager } from '../src/canvas/engine/page/canvas_viewport_manager';
 import { mouse, type Point } from './page_input';
 
 /** A bare canvas with an empty page, which is fitted and clips what is added, as in the creative tool. */

@@ -1,7 +1,7 @@
 import AxeBuilder from '@axe-core/playwright';
 import type { Locator } from '@playwright/test';
-import type { ClickMapAction, FeedItemRecord } from '../src/one_up/feed_item_record';
 import type { OneUpData } from '../src/one_up/mobile_1up_wrapper';
+import type { ClickMapAction, FeedItemRecord } from '../src/one_up/page/feed_item_record';
 import { fingersOn } from './fingers';
 import { expect, type PhoneUser, stopClock, test } from './phone';
 import { linkTo, PLAIN, pageWith, post } from './posts';

@@ -1,9 +1,9 @@
-import type { LinkType } from '../src/media/canvas_link_utils';
+import type { LinkType } from '../src/links/canvas_link_utils';
 import type {
   ClickMapAction,
   FeedItemPageRecord,
   FeedItemRecord,
-} from '../src/one_up/feed_item_record';
+} from '../src/one_up/page/feed_item_record';
 
 const SIZE = { width: 800, height: 600 };
 

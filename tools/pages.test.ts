@@ -8,7 +8,9 @@ async function buildWithAlert(page: string): Promise<string> {
     name: 'entry',
     resolveId: (id: string) => (id === 'entry' ? id : undefined),
     load: (id: string) =>
-      id === 'entry' ? `import { Alert } from '/src/library/alert'; Alert.ok('Hello');` : undefined,
+      id === 'entry'
+        ? `import { Alert } from '/src/library/dialogs/alert'; Alert.ok('Hello');`
+        : undefined,
   };
   const result = await build(
     mergeConfig(buildConfig(page, { outDir: 'unused' }), {

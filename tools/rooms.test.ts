@@ -8,19 +8,24 @@ const ROOMS = [
   'services',
   'library/primitives',
   'library',
-  'webapp/kit',
+  'web_kit',
+  'links',
   'media',
   'canvas/engine',
+  'canvas/document',
   'canvas/view',
+  'creative_tools/recording',
   'creative_tools/palette',
   'creative_tools/objects',
-  'creative_tools/recording',
+  'creative_tools/camera',
   'creative_tools/surface',
   'creative_tools/screen',
   'one_up',
-  'messaging/core',
+  'webapp/session',
   'webapp',
+  'messaging/core',
   'messaging/screens',
+  'messaging/root',
 ];
 
 const source = resolve(import.meta.dirname, '../src');
@@ -33,6 +38,7 @@ it('lets a room import only from rooms before it', () => {
   const offences = [];
   for (const file of readdirSync(source, { recursive: true, encoding: 'utf8' })) {
     if (!/\.tsx?$/.test(file)) continue;
+    if (roomOf(file) < 0) offences.push(`${file} lies in no room`);
     const text = readFileSync(join(source, file), 'utf8');
     for (const [, target = ''] of text.matchAll(/(?:from|import)\s*\(?\s*'(\.[^']*)'/g)) {
       const imported = relative(source, resolve(source, dirname(file), target));

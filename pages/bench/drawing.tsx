@@ -2,15 +2,15 @@
 import '@fontsource/nunito/400.css';
 import { useState } from 'react';
 import { createRoot } from 'react-dom/client';
-import type { CompositeImageData } from '../../src/canvas/engine/page_picture';
-import type { FabricData } from '../../src/canvas/engine/page_record';
+import type { DrawingPage } from '../../src/canvas/document/drawing_page';
+import { DrawingState } from '../../src/canvas/document/drawing_state';
+import type { FabricData } from '../../src/canvas/engine/base/page_record';
+import type { CompositeImageData } from '../../src/canvas/engine/page/page_picture';
 import type { CanvasView } from '../../src/canvas/view/canvas_view';
-import type { DrawingPage } from '../../src/canvas/view/drawing_page';
-import { DrawingState } from '../../src/canvas/view/drawing_state';
 import { OrvaneFabricCanvas } from '../../src/canvas/view/orvane_fabric_canvas_web';
 import type { PenSettings } from '../../src/canvas/view/pen_settings';
 import { EventDispatcher } from '../../src/library/event_dispatcher';
-import { MeasuredView } from '../../src/library/measured';
+import { MeasuredView } from '../../src/library/views/measured';
 import { changeWork, currentWork, useWork } from './drawing/work';
 
 declare global {

@@ -1,6 +1,6 @@
 import { afterPaint } from '../library/after_paint';
-import { type FeedItemPageRecord, pictureSizeOf } from './feed_item_record';
-import { fitPicture } from './picture_fit';
+import { type FeedItemPageRecord, pictureSizeOf } from './page/feed_item_record';
+import { fitPicture } from './page/picture_fit';
 
 /** The viewer is made after this time even if the picture has not come, in milliseconds. */
 const PATIENCE_MS = 100;

@@ -2,9 +2,9 @@ import { reportUnhandledErrors } from '../bridge/error_reports';
 import { Mobile1upBridge } from '../bridge/mobile_1up_bridge';
 import { addPageContainer } from '../bridge/page_container';
 import { EventDispatcher } from '../library/event_dispatcher';
+import { STOP_AUDIO_EVENT } from './areas/stop_audio_event';
 import { showEarlyPicture } from './early_picture';
 import type { OneUpData } from './mobile_1up_wrapper';
-import { STOP_AUDIO_EVENT } from './stop_audio_event';
 
 const container = addPageContainer('mobile-one-up-container');
 reportUnhandledErrors(Mobile1upBridge);

@@ -1,15 +1,15 @@
 import { startTransition, useEffect, useRef, useState } from 'react';
 import { Mobile1upBridge } from '../bridge/mobile_1up_bridge';
-import { FeatureFlagsContainer } from '../services/feature_flags_container';
-import { LoggingContainer } from '../services/logging_container';
-import { NetworkConnectionContainer } from '../services/network_connection_container';
-import { getMobileWeviewLogger } from '../services/webview_logger';
-import { CollectionFeedItemCarousel } from './collection_feed_item_carousel';
-import { type FeedItemRecord, pictureSizeOf } from './feed_item_record';
+import { FeatureFlagsContainer } from '../services/containers/feature_flags_container';
+import { LoggingContainer } from '../services/containers/logging_container';
+import { NetworkConnectionContainer } from '../services/containers/network_connection_container';
+import { getMobileWeviewLogger } from '../services/containers/webview_logger';
+import type { ErrorAlert } from './areas/page_areas';
+import { PanZoom, type PanZoomHandle } from './gestures/pan_zoom';
+import { Swipeable } from './gestures/swipeable';
 import { findTappedArea, type InitialClickInfo } from './opening_tap';
-import type { ErrorAlert } from './page_areas';
-import { PanZoom, type PanZoomHandle } from './pan_zoom';
-import { Swipeable } from './swipeable';
+import { type FeedItemRecord, pictureSizeOf } from './page/feed_item_record';
+import { CollectionFeedItemCarousel } from './paging/collection_feed_item_carousel';
 import { useIsOnline } from './use_is_online';
 
 /** The host's answer to "requestOneUpData". */

@@ -1,6 +1,6 @@
-import { isPointInRectangularCoords } from '../canvas/engine/fabric_coordinates';
-import { clickMapOf, type FeedItemPageRecord, pictureSizeOf } from './feed_item_record';
-import type { Size } from './picture_fit';
+import { isPointInRectangularCoords } from '../canvas/engine/base/fabric_coordinates';
+import { clickMapOf, type FeedItemPageRecord, pictureSizeOf } from './page/feed_item_record';
+import type { Size } from './page/picture_fit';
 
 /** Where the post was tapped in the host's own view of it. */
 export interface InitialClickInfo {

@@ -1,10 +1,10 @@
 import { useCallback } from 'react';
-import type { RequestReason } from './api_error';
-import { useApiErrorAlert } from './api_error_alert';
-import { type GqlOperation, useGqlPost } from './gql_api';
-import type { ApiArgument } from './rest_client';
-import { useGet, usePost } from './use_fetch';
-import { type DeferredRequest, useRequest } from './use_request';
+import { type GqlOperation, useGqlPost } from './graphql/gql_api';
+import type { RequestReason } from './rest/api_error';
+import { useApiErrorAlert } from './rest/api_error_alert';
+import type { ApiArgument } from './rest/rest_client';
+import { useGet, usePost } from './rest/use_fetch';
+import { type DeferredRequest, useRequest } from './rest/use_request';
 
 /** A GraphQL query or mutation of a screen. Its failures are shown in the page. */
 export function useGqlQuery<Result>(

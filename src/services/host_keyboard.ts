@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import type { Action } from 'react-sweet-state';
 import { type ChannelEvent, useChannel } from '../bridge/native_bridge';
-import { createGqlHook, createGqlStore, type GqlState } from './create_gql_store';
+import { createGqlHook, createGqlStore, type GqlState } from './graphql/create_gql_store';
 
 interface KeyboardState extends GqlState {
   /** In pixels. */

@@ -1,4 +1,4 @@
-import type { ApiError } from './api_error';
+import type { ApiError } from './rest/api_error';
 
 /** How far a request of a store has come. One that never ran is not loading. */
 export interface RequestState {

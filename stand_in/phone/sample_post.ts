@@ -1,10 +1,10 @@
-import { calculateRectangularCoordsAroundCenter } from '../../src/canvas/engine/fabric_coordinates';
+import { calculateRectangularCoordsAroundCenter } from '../../src/canvas/engine/base/fabric_coordinates';
 import type {
   ClickMapAction,
   ClickMapArea,
   FeedItemPageRecord,
   FeedItemRecord,
-} from '../../src/one_up/feed_item_record';
+} from '../../src/one_up/page/feed_item_record';
 
 /** Where something can be done on a picture: its left top corner and its size. */
 function area(

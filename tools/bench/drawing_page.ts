@@ -1,6 +1,6 @@
 // What runs inside a page: drawing as a user does, on the drawing bench.
 import '../../pages/bench/drawing';
-import { isRenderRequested } from '../../src/canvas/engine/fabric_internals';
+import { isRenderRequested } from '../../src/canvas/engine/base/fabric_internals';
 import type { CanvasView } from '../../src/canvas/view/canvas_view';
 import { makePage, surfaceOf } from './sample_page';
 

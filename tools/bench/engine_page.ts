@@ -1,10 +1,10 @@
 // What runs inside a page: the same steps with the engine and with the canvas library alone.
 import { Canvas, PencilBrush } from 'fabric';
-import { GroupingPencilBrush } from '../../src/canvas/engine/grouping_pencil_brush';
-import { loadPage } from '../../src/canvas/engine/load_page';
+import type { FabricData } from '../../src/canvas/engine/base/page_record';
+import { GroupingPencilBrush } from '../../src/canvas/engine/brushes/grouping_pencil_brush';
+import { loadPage } from '../../src/canvas/engine/loading/load_page';
 import { OrvaneFabricExtensions } from '../../src/canvas/engine/orvane_fabric_extensions';
-import { generateScaledImageData } from '../../src/canvas/engine/page_picture';
-import type { FabricData } from '../../src/canvas/engine/page_record';
+import { generateScaledImageData } from '../../src/canvas/engine/page/page_picture';
 import { makePage, surfaceOf } from './sample_page';
 
 /** A tool is used for long: what counts is a step that was taken before. */

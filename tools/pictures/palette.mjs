@@ -3,7 +3,7 @@ import { resolve } from 'node:path';
 import { runnerImport } from 'vite';
 import { projectRoot } from '../pages.mjs';
 
-const { module } = await runnerImport(resolve(projectRoot, 'src/library/colors.ts'), {
+const { module } = await runnerImport(resolve(projectRoot, 'src/library/style/colors.ts'), {
   configFile: false,
 });
 

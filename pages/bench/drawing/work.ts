@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 import { readStored, writeStored } from '../../../src/bridge/page_storage';
-import type { DrawingPage } from '../../../src/canvas/view/drawing_page';
-import { DrawingState } from '../../../src/canvas/view/drawing_state';
+import type { DrawingPage } from '../../../src/canvas/document/drawing_page';
+import { DrawingState } from '../../../src/canvas/document/drawing_state';
 
 /** What lies on the bench. */
 export interface Work {

@@ -1,7 +1,7 @@
-import { Alert } from '../../../src/library/alert';
-import { Button } from '../../../src/library/button';
-import { Text } from '../../../src/library/text';
-import { View } from '../../../src/library/view';
+import { Button } from '../../../src/library/buttons/button';
+import { Alert } from '../../../src/library/dialogs/alert';
+import { Text } from '../../../src/library/views/text';
+import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 const LONG =

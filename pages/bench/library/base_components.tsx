@@ -1,15 +1,15 @@
 import { useState } from 'react';
-import { ActivityIndicator } from '../../../src/library/activity_indicator';
-import { Colors } from '../../../src/library/colors';
-import { Delayed } from '../../../src/library/delayed';
-import { FlexImage } from '../../../src/library/flex_image';
-import { Image } from '../../../src/library/image';
-import { Images } from '../../../src/library/images';
-import { Screen } from '../../../src/library/screen';
-import { ScrollView } from '../../../src/library/scroll_view';
-import { Text } from '../../../src/library/text';
-import { TextInput } from '../../../src/library/text_input';
-import { View } from '../../../src/library/view';
+import { TextInput } from '../../../src/library/input/text_input';
+import { Images } from '../../../src/library/pictures/images';
+import { ActivityIndicator } from '../../../src/library/status/activity_indicator';
+import { Colors } from '../../../src/library/style/colors';
+import { Delayed } from '../../../src/library/views/delayed';
+import { FlexImage } from '../../../src/library/views/flex_image';
+import { Image } from '../../../src/library/views/image';
+import { Screen } from '../../../src/library/views/screen';
+import { ScrollView } from '../../../src/library/views/scroll_view';
+import { Text } from '../../../src/library/views/text';
+import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 const box = { borderWidth: 1, borderColor: Colors.border, padding: 8 };

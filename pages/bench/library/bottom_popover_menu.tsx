@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { BottomPopoverMenu } from '../../../src/library/bottom_popover_menu';
-import { Button } from '../../../src/library/button';
-import { ExpandableTextInput } from '../../../src/library/expandable_text_input';
-import { Text } from '../../../src/library/text';
-import { View } from '../../../src/library/view';
+import { Button } from '../../../src/library/buttons/button';
+import { BottomPopoverMenu } from '../../../src/library/dialogs/bottom_popover_menu';
+import { ExpandableTextInput } from '../../../src/library/input/expandable_text_input';
+import { Text } from '../../../src/library/views/text';
+import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 /** The sheet with a caption field, as the creative tool asks for a page's caption. */

@@ -1,9 +1,9 @@
-import { Button, type ButtonProps } from '../../../src/library/button';
-import { Colors } from '../../../src/library/colors';
-import { StyleSheet } from '../../../src/library/discrete';
-import { Text } from '../../../src/library/text';
-import { TextInput } from '../../../src/library/text_input';
-import { View } from '../../../src/library/view';
+import { Button, type ButtonProps } from '../../../src/library/buttons/button';
+import { TextInput } from '../../../src/library/input/text_input';
+import { Colors } from '../../../src/library/style/colors';
+import { StyleSheet } from '../../../src/library/style/discrete';
+import { Text } from '../../../src/library/views/text';
+import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 const styles = StyleSheet.create({

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { Carousel } from '../../../src/library/carousel';
-import { Colors } from '../../../src/library/colors';
-import { Text } from '../../../src/library/text';
-import { View } from '../../../src/library/view';
+import { Carousel } from '../../../src/library/navigation/carousel';
+import { Colors } from '../../../src/library/style/colors';
+import { Text } from '../../../src/library/views/text';
+import { View } from '../../../src/library/views/view';
 
 const COLORS = [Colors.lightBlue, Colors.fadedGreen, Colors.fadedYellow];
 

@@ -1,10 +1,10 @@
-import { Button } from '../../../src/library/button';
-import { CountdownOverlay } from '../../../src/library/countdown_overlay';
-import { FlexImage } from '../../../src/library/flex_image';
-import { Images } from '../../../src/library/images';
-import { Modal } from '../../../src/library/modal';
-import { Text } from '../../../src/library/text';
-import { View } from '../../../src/library/view';
+import { Button } from '../../../src/library/buttons/button';
+import { CountdownOverlay } from '../../../src/library/dialogs/countdown_overlay';
+import { Modal } from '../../../src/library/dialogs/modal';
+import { Images } from '../../../src/library/pictures/images';
+import { FlexImage } from '../../../src/library/views/flex_image';
+import { Text } from '../../../src/library/views/text';
+import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 const countDown = () =>

@@ -1,8 +1,8 @@
-import { Button } from '../../../src/library/button';
-import { GraphicModal } from '../../../src/library/graphic_modal';
-import { Images } from '../../../src/library/images';
-import { Text } from '../../../src/library/text';
-import { View } from '../../../src/library/view';
+import { Button } from '../../../src/library/buttons/button';
+import { GraphicModal } from '../../../src/library/dialogs/graphic_modal';
+import { Images } from '../../../src/library/pictures/images';
+import { Text } from '../../../src/library/views/text';
+import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 const { Graphics, Icons } = Images;

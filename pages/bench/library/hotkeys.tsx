@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { Hotkeys, type HotkeysProps } from '../../../src/library/hotkeys';
-import { TextInput } from '../../../src/library/text_input';
-import { View } from '../../../src/library/view';
+import { Hotkeys, type HotkeysProps } from '../../../src/library/input/hotkeys';
+import { TextInput } from '../../../src/library/input/text_input';
+import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 /** Which are mounted is up to the person; the one mounted last gets a key that two have. */

@@ -1,14 +1,14 @@
-import { BasicButtonStyles } from '../../../src/library/basic_button_styles';
-import { Button } from '../../../src/library/button';
-import { ActionButton } from '../../../src/library/canvas_action_button';
-import { Colors } from '../../../src/library/colors';
-import { ButtonStyles } from '../../../src/library/creative_tool_button_styles';
-import { StyleSheet } from '../../../src/library/discrete';
-import { ImageButton } from '../../../src/library/image_button';
-import { Images } from '../../../src/library/images';
-import { Screen } from '../../../src/library/screen';
-import { Text } from '../../../src/library/text';
-import { View } from '../../../src/library/view';
+import { BasicButtonStyles } from '../../../src/library/buttons/basic_button_styles';
+import { Button } from '../../../src/library/buttons/button';
+import { ActionButton } from '../../../src/library/buttons/canvas_action_button';
+import { ButtonStyles } from '../../../src/library/buttons/creative_tool_button_styles';
+import { ImageButton } from '../../../src/library/buttons/image_button';
+import { Images } from '../../../src/library/pictures/images';
+import { Colors } from '../../../src/library/style/colors';
+import { StyleSheet } from '../../../src/library/style/discrete';
+import { Screen } from '../../../src/library/views/screen';
+import { Text } from '../../../src/library/views/text';
+import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 const styles = StyleSheet.create({

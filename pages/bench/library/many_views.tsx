@@ -1,10 +1,10 @@
 import { Profiler, useEffect } from 'react';
-import { Button } from '../../../src/library/button';
-import { Colors } from '../../../src/library/colors';
-import { StyleSheet } from '../../../src/library/discrete';
-import { Screen } from '../../../src/library/screen';
-import { Text } from '../../../src/library/text';
-import { View } from '../../../src/library/view';
+import { Button } from '../../../src/library/buttons/button';
+import { Colors } from '../../../src/library/style/colors';
+import { StyleSheet } from '../../../src/library/style/discrete';
+import { Screen } from '../../../src/library/views/screen';
+import { Text } from '../../../src/library/views/text';
+import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 const styles = StyleSheet.create({

@@ -1,6 +1,6 @@
-import { Colors } from '../../../src/library/colors';
-import { MeasuredView } from '../../../src/library/measured';
-import { View } from '../../../src/library/view';
+import { Colors } from '../../../src/library/style/colors';
+import { MeasuredView } from '../../../src/library/views/measured';
+import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 /** A box that is drawn twice as large as it is laid out, with a measured one inside. */

@@ -1,16 +1,16 @@
 import { useState } from 'react';
-import { Button } from '../../../src/library/button';
-import { Colors } from '../../../src/library/colors';
-import { DoneButton } from '../../../src/library/done_button';
-import { ExitButton } from '../../../src/library/exit_button';
-import { ImageButton } from '../../../src/library/image_button';
-import { ImageTextButton } from '../../../src/library/image_text_button';
-import { Images } from '../../../src/library/images';
-import { NavBar } from '../../../src/library/nav_bar';
-import { NavBarButtonStyles } from '../../../src/library/nav_bar_button_styles';
-import { Screen } from '../../../src/library/screen';
-import { Spacer } from '../../../src/library/spacer';
-import { Text } from '../../../src/library/text';
+import { Button } from '../../../src/library/buttons/button';
+import { DoneButton } from '../../../src/library/buttons/done_button';
+import { ExitButton } from '../../../src/library/buttons/exit_button';
+import { ImageButton } from '../../../src/library/buttons/image_button';
+import { ImageTextButton } from '../../../src/library/buttons/image_text_button';
+import { NavBarButtonStyles } from '../../../src/library/buttons/nav_bar_button_styles';
+import { NavBar } from '../../../src/library/navigation/nav_bar';
+import { Images } from '../../../src/library/pictures/images';
+import { Colors } from '../../../src/library/style/colors';
+import { Screen } from '../../../src/library/views/screen';
+import { Spacer } from '../../../src/library/views/spacer';
+import { Text } from '../../../src/library/views/text';
 import { report } from '../reports';
 
 /** The bar as the drawing screen fills it; "Record" shows it as it looks during a recording. */

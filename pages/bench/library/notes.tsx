@@ -1,8 +1,8 @@
-import { CanvasLinkDetails } from '../../../src/library/canvas_link_details';
-import { Colors } from '../../../src/library/colors';
-import { ErrorPill } from '../../../src/library/error_pill';
-import { ErrorWithIcon } from '../../../src/library/error_with_icon';
-import { Screen } from '../../../src/library/screen';
+import { ErrorPill } from '../../../src/library/status/error_pill';
+import { ErrorWithIcon } from '../../../src/library/status/error_with_icon';
+import { Colors } from '../../../src/library/style/colors';
+import { Screen } from '../../../src/library/views/screen';
+import { CanvasLinkDetails } from '../../../src/links/canvas_link_details';
 
 const LONG = 'Volcanoes of the world, and how they came to be where they are';
 

@@ -1,5 +1,5 @@
-import { Colors } from '../../../src/library/colors';
-import { Images } from '../../../src/library/images';
+import { Images } from '../../../src/library/pictures/images';
+import { Colors } from '../../../src/library/style/colors';
 
 const DARK = /white|pointer|draw_plus/;
 

@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet } from '../../../src/library/discrete';
-import { Screen } from '../../../src/library/screen';
-import { View } from '../../../src/library/view';
-import { AudioPlayer } from '../../../src/media/audio_player';
-import { VideoPlayer, type VideoPlayerProps } from '../../../src/media/video_player';
-import { Video } from '../../../src/media/video_web';
-import { FeatureFlagsContainer } from '../../../src/services/feature_flags_container';
+import { StyleSheet } from '../../../src/library/style/discrete';
+import { Screen } from '../../../src/library/views/screen';
+import { View } from '../../../src/library/views/view';
+import { AudioPlayer } from '../../../src/media/players/audio_player';
+import { VideoPlayer, type VideoPlayerProps } from '../../../src/media/players/video_player';
+import { Video } from '../../../src/media/players/video_web';
+import { FeatureFlagsContainer } from '../../../src/services/containers/feature_flags_container';
 import { report } from '../reports';
 
 const BEAN = '/media/bean.webm';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
-import { ButtonSelect, ButtonSelectOption } from '../../../src/library/button_select';
+import { ButtonSelect, ButtonSelectOption } from '../../../src/library/buttons/button_select';
 import { clamp } from '../../../src/library/clamp';
-import { Colors } from '../../../src/library/colors';
-import { Text } from '../../../src/library/text';
-import { TouchableView } from '../../../src/library/touchable_view';
-import { View } from '../../../src/library/view';
+import { TouchableView } from '../../../src/library/input/touchable_view';
+import { Colors } from '../../../src/library/style/colors';
+import { Text } from '../../../src/library/views/text';
+import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 /** A strip to press and drag on, and a choice of what it is filled with. */

@@ -1,36 +1,39 @@
-import { keepBackdrops } from './backdrop';
-import { addBetterBounds } from './better_bounds';
-import { addBetterClipping } from './better_clipping';
-import { customPencilBrushRender } from './brush_events';
-import { customObjectShouldCache, registerMaxCacheCanvasSizes } from './cache_rules';
-import { keepDefaultsOnClasses } from './class_defaults';
-import { customDrawingLayerCache } from './drawing_layer';
-import { customMouseEventHandlers } from './drawing_touches';
-import { exportByRecords } from './export_by_records';
-import { customGroupLayout } from './group_layout';
-import { keepStrokesLight } from './light_strokes';
-import { customObjectLocking } from './object_locking';
-import type { PerformanceSettings } from './performance_settings';
-import { keepCachesInPictures } from './picture_caches';
-import { registerSavedKeys } from './register_saved_keys';
-import { customCanvasSetObjectScale } from './resizing';
-import { supportRightToLeftText } from './right_to_left_text';
-import { customObjectRotate } from './rotation_utils';
+import { keepDefaultsOnClasses } from './base/class_defaults';
+import type { PerformanceSettings } from './base/performance_settings';
+import { customPencilBrushRender } from './brushes/brush_events';
+import { customMouseEventHandlers } from './brushes/drawing_touches';
+import { customFindTarget } from './brushes/stroke_targets';
+import { addBetterBounds } from './clipping/better_bounds';
+import { addBetterClipping } from './clipping/better_clipping';
+import { customCanvasSetObjectScale } from './controls/resizing';
+import { customObjectRotate } from './controls/rotation_utils';
 import {
   customObjectContainsPoint,
   customObjectRenderControls,
   customObjectSetCoordinates,
-} from './selection_controls';
-import { customFindTarget } from './stroke_targets';
-import { customITextCursorFixes } from './textbox_cursor';
-import { customInitHiddenTextareaBlurHandler, customTextboxEditing } from './textbox_editing';
-import { customTextboxInitDimensions } from './textbox_layout';
+} from './controls/selection_controls';
+import { customGesturesRenderer } from './controls/two_finger_gestures';
+import { supportRightToLeftText } from './labels/right_to_left_text';
+import { customITextCursorFixes } from './labels/textbox_cursor';
+import {
+  customInitHiddenTextareaBlurHandler,
+  customTextboxEditing,
+} from './labels/textbox_editing';
+import { customTextboxInitDimensions } from './labels/textbox_layout';
 import {
   addBackgroundBorderRadiusSupport,
   customTextboxInitialize,
   customTextboxRender,
-} from './textbox_look';
-import { customGesturesRenderer } from './two_finger_gestures';
+} from './labels/textbox_look';
+import { customObjectLocking } from './locking/object_locking';
+import { keepCachesInPictures } from './page/picture_caches';
+import { exportByRecords } from './records/export_by_records';
+import { registerSavedKeys } from './records/register_saved_keys';
+import { keepBackdrops } from './redraw/backdrop';
+import { customObjectShouldCache, registerMaxCacheCanvasSizes } from './redraw/cache_rules';
+import { customDrawingLayerCache } from './redraw/drawing_layer';
+import { customGroupLayout } from './redraw/group_layout';
+import { keepStrokesLight } from './redraw/light_strokes';
 
 /** Changes how the canvas library's classes behave, once for the life of the web page. */
 export type Installer = (performanceSettings?: PerformanceSettings) => void;

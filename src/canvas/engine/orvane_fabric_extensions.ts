@@ -1,15 +1,15 @@
+import { extendSerialization, registerCustomProperties } from './base/object_export';
+import type { PerformanceSettings } from './base/performance_settings';
+import { ORVANE_GROUP_TYPE } from './base/saved_keys';
 import { installers } from './installers';
-import { extendSerialization, registerCustomProperties } from './object_export';
-import type { PerformanceSettings } from './performance_settings';
-import { ORVANE_GROUP_TYPE } from './saved_keys';
-import { drawBox } from './textbox_look';
+import { drawBox } from './labels/textbox_look';
 
 export {
   LABEL_EMPTY_PLACEHOLDER,
   OBJECT_BUTTON_OFFSET,
   ORVANE_GROUP_TYPE,
   ROTATE_BUTTON_SIZE,
-} from './saved_keys';
+} from './base/saved_keys';
 
 /** This system's layer over the canvas library. No canvas object may be made before `initialize`. */
 export const OrvaneFabricExtensions = {

@@ -1,22 +1,26 @@
 import type { FabricObject } from 'fabric';
-import { resizableImageUrl } from '../../webapp/kit/resizable_image_url';
-import { getBackgroundImage, isBackgroundImage, isObjectFitToCanvas } from './background_image';
-import { deserializeOrvaneProperties } from './deserialize_orvane_properties';
+import { resizableImageUrl } from '../../web_kit/resizable_image_url';
 import {
   getMidHandlePosition,
   getScaledDimensions,
   getSortedSides,
   isObjectOutsideViewport,
-} from './object_geometry';
-import { getOutstandingAssetUploads } from './outstanding_uploads';
+} from './base/object_geometry';
+import { OBJECT_BUTTON_OFFSET } from './base/saved_keys';
+import { SELECTION_CONTROL_PROPS } from './controls/selection_look';
+import { deserializeOrvaneProperties } from './loading/deserialize_orvane_properties';
+import {
+  getBackgroundImage,
+  isBackgroundImage,
+  isObjectFitToCanvas,
+} from './page/background_image';
 import {
   generateCompositeImageData,
   PAGE_THUMBNAIL_HEIGHT,
   PAGE_THUMBNAIL_WIDTH,
   THUMBNAIL_SCALE,
-} from './page_picture';
-import { OBJECT_BUTTON_OFFSET } from './saved_keys';
-import { SELECTION_CONTROL_PROPS } from './selection_look';
+} from './page/page_picture';
+import { getOutstandingAssetUploads } from './records/outstanding_uploads';
 
 export { PAGE_THUMBNAIL_HEIGHT, PAGE_THUMBNAIL_WIDTH };
 

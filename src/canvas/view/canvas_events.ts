@@ -1,6 +1,6 @@
 import { type CanvasEvents, type FabricObject, Textbox } from 'fabric';
-import { internalsOf } from '../engine/fabric_internals';
-import { isGroupOfType, ORVANE_GROUP_TYPE } from '../engine/saved_keys';
+import { internalsOf } from '../engine/base/fabric_internals';
+import { isGroupOfType, ORVANE_GROUP_TYPE } from '../engine/base/saved_keys';
 import type { CanvasView } from './canvas_view';
 import { clipObjectToBounds } from './page_edges';
 import { reportChange } from './report_changes';

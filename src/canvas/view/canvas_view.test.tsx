@@ -5,7 +5,7 @@ import { draw } from '../../../tests/drawn_page';
 import { holdPicturesBack } from '../../../tests/held_pictures';
 import { mount } from '../../../tests/mount';
 import { mouse, touch, wait } from '../../../tests/page_input';
-import type { FabricData } from '../engine/page_record';
+import type { FabricData } from '../engine/base/page_record';
 import type { CanvasView } from './canvas_view';
 import type { CanvasViewProps } from './canvas_view_props';
 import { OrvaneFabricCanvas } from './orvane_fabric_canvas_web';

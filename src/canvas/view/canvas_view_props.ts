@@ -2,9 +2,9 @@ import type { Canvas, FabricObject } from 'fabric';
 import type { Ref } from 'react';
 import type { TestID } from '../../library/primitives/attributes';
 import type { StyleValue } from '../../library/primitives/style';
-import type { FeatureFlags } from '../../services/feature_flags_container';
-import type { FabricData, ObjectRecord } from '../engine/page_record';
-import type { PerformanceSettings } from '../engine/performance_settings';
+import type { FeatureFlags } from '../../services/containers/feature_flags_container';
+import type { FabricData, ObjectRecord } from '../engine/base/page_record';
+import type { PerformanceSettings } from '../engine/base/performance_settings';
 import type { CanvasView } from './canvas_view';
 import type { PenSettings } from './pen_settings';
 

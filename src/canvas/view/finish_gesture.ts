@@ -1,5 +1,5 @@
 import type { Canvas } from 'fabric';
-import { isDrawing } from '../engine/stroke_targets';
+import { isDrawing } from '../engine/brushes/stroke_targets';
 
 /** Ends a stroke or a drag that is under way, as if the finger were lifted now. */
 export function finishGesture(canvas: Canvas): void {

@@ -1,5 +1,5 @@
 import { Canvas, config } from 'fabric';
-import { Colors } from '../../library/colors';
+import { Colors } from '../../library/style/colors';
 import type { CanvasView } from './canvas_view';
 import type { CanvasViewProps } from './canvas_view_props';
 import { finishGesture } from './finish_gesture';

@@ -1,7 +1,7 @@
 import { useEffectEvent, useImperativeHandle, useLayoutEffect, useRef } from 'react';
-import { Hotkeys } from '../../library/hotkeys';
-import { View } from '../../library/view';
-import { WithFeatureFlags } from '../../services/feature_flags_container';
+import { Hotkeys } from '../../library/input/hotkeys';
+import { View } from '../../library/views/view';
+import { WithFeatureFlags } from '../../services/containers/feature_flags_container';
 import { CanvasView } from './canvas_view';
 import type { OrvaneFabricCanvasProps } from './canvas_view_props';
 

@@ -1,6 +1,6 @@
 import { afterPaint } from '../../library/after_paint';
-import { loadPage } from '../engine/load_page';
-import type { FabricData } from '../engine/page_record';
+import type { FabricData } from '../engine/base/page_record';
+import { loadPage } from '../engine/loading/load_page';
 import type { CanvasView } from './canvas_view';
 import { settlePage } from './settle_page';
 

@@ -1,5 +1,5 @@
 import { type BaseBrush, Shadow } from 'fabric';
-import { Colors, ColorUtils } from '../../library/colors';
+import { Colors, ColorUtils } from '../../library/style/colors';
 import type { CanvasView } from './canvas_view';
 import { finishGesture } from './finish_gesture';
 import type { PenMode, PenSettings } from './pen_settings';

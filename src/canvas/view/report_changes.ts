@@ -1,4 +1,4 @@
-import type { FabricData } from '../engine/page_record';
+import type { FabricData } from '../engine/base/page_record';
 import type { CanvasView } from './canvas_view';
 
 /** Hands the page to the owner as it is now, at once: each report is a step that can be undone. */

@@ -1,7 +1,7 @@
 import type { FabricObject, Textbox } from 'fabric';
-import { LockUtils } from '../engine/lock_utils';
-import type { FabricData } from '../engine/page_record';
-import { LABEL_EMPTY_PLACEHOLDER } from '../engine/saved_keys';
+import type { FabricData } from '../engine/base/page_record';
+import { LABEL_EMPTY_PLACEHOLDER } from '../engine/base/saved_keys';
+import { LockUtils } from '../engine/locking/lock_utils';
 import { resizeCanvas } from './canvas_size';
 import type { CanvasView } from './canvas_view';
 import { setViewportToBounds } from './page_edges';

@@ -1,7 +1,7 @@
 import { IText } from 'fabric';
-import { generateCompositeImageData } from '../engine/page_picture';
-import { isDrawing } from '../engine/stroke_targets';
-import { dispatchViewportEvent } from '../engine/viewport_events';
+import { isDrawing } from '../engine/brushes/stroke_targets';
+import { generateCompositeImageData } from '../engine/page/page_picture';
+import { dispatchViewportEvent } from '../engine/page/viewport_events';
 import type { CanvasView } from './canvas_view';
 import { setViewportToBounds } from './page_edges';
 

@@ -1,5 +1,5 @@
-import type { ScreenRecordingState } from '../../services/screen_recording_state_container';
-import { OrvaneVideo } from '../engine/orvane_fabric_video';
+import type { ScreenRecordingState } from '../../services/containers/screen_recording_state_container';
+import { OrvaneVideo } from '../engine/objects/orvane_fabric_video';
 import type { CanvasView } from './canvas_view';
 
 export interface RecordingStateChange {

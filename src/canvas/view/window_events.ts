@@ -1,5 +1,5 @@
 import { EventDispatcher, type PageEventHandler } from '../../library/event_dispatcher';
-import type { ViewportEvents } from '../engine/viewport_events';
+import type { ViewportEvents } from '../engine/page/viewport_events';
 import type { CanvasView } from './canvas_view';
 import { clipObjectToBounds } from './page_edges';
 import { applyDrawingMode, applyPen } from './pen';

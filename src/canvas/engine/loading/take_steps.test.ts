@@ -1,0 +1,106 @@
+import { Group, Path, Rect, Shadow, Textbox } from 'fabric';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { countDifferences, draw, openPage } from '../../../../tests/drawn_page';
+import type { FabricData } from '../base/page_record';
+import { loadPage } from './load_page';
+
+let page: ReturnType<typeof openPage>;
+
+beforeEach(() => {
+  page = openPage();
+});
+afterEach(() => page.close());
+
+test('undo and redo look as if the whole page were drawn anew', async () => {
+  // Next to what comes and goes.
+  const shadow = new Shadow({ color: '#ff0080', blur: 30, affectStroke: true });
+  page.canvas.add(new Path('M -99 -170 L 99 -170', { stroke: '#ffffff', strokeWidth: 9, shadow }));
+  const states: FabricData[] = [page.saved()];
+  const step = async (...points: [number, number][]) => {
+    await draw(...points);
+    states.push(page.saved());
+    drawAnew();
+  };
+  page.takePen('#00bcff', 30);
+  await step([300, 300], [350, 250], [420, 310]);
+  await step([200, 350], [351, 180], [500, 350]);
+  page.takeGlitterPen('#ff0080', 10);
+  await step([380, 100], [420, 500]);
+  page.takePen('rgba(255, 220, 0, 0.5)', 30);
+  await step([100, 90], [700, 510]);
+  page.takeEraser(30);
+  await step([100, 300], [700, 300]);
+  await step([300, 100], [300, 500]);
+  page.canvas.add(new Rect({ width: 300, height: 300, fill: '#00ff00' }));
+  states.push(page.saved());
+  page.canvas.add(new Textbox('label', { scaleX: 4, scaleY: 4, textboxBorderWidth: 4 }));
+  states.push(page.saved());
+  const part = new Rect({ width: 50, height: 50, fill: '#ff0000' });
+  page.canvas.add(new Group([part], { left: 200, scaleX: 6, scaleY: 4, skewX: 50 }));
+  states.push(page.saved());
+  part.set('fill', '#0000ff');
+  states.push(page.saved());
+  page.canvas.sendObjectToBack(page.canvas.item(2));
+  states.push(page.saved());
+  page.takeGlitterPen('#ff0080', 10);
+  await step([350, 290], [799, 310]);
+
+  const last = states.length - 1;
+  const there = [...states.keys()];
+  for (const index of [...[...there].reverse(), ...there, 2, 6, 0, last]) {
+    const state = states[index] as FabricData;
+    await loadPage(page.canvas, state);
+    const shown = page.pixels();
+    drawAnew();
+    // Clipped, a soft edge comes out a trace different now and then.
+    expect(countDifferences(page.pixels(), shown), `page ${index}`).toBeLessThan(20);
+    expect(page.saved().objects.map((record, at) => record === state.objects[at])).not.toContain(
+      false,
+    );
+  }
+});
+
+test('an erasing is undone close up, too, where a layer is larger than its picture may be', async () => {
+  const zigzag = Array.from({ length: 120 }, (_, index) => `L ${8 * index} ${index % 2 ? 0 : 800}`);
+  const stroke = new Path(`M 0 0 ${zigzag.join(' ')}`, { stroke: '#00bcff', strokeWidth: 5 });
+  page.canvas.add(new Group([stroke], { orvaneGroupType: 'drawing', erasable: true }));
+  page.viewport.zoomTo(4);
+  page.canvas.renderAll();
+  const before = page.saved();
+  const shown = page.pixels();
+  page.takeEraser(60);
+  await draw([200, 300], [600, 300]);
+  await loadPage(page.canvas, before);
+  expect(countDifferences(page.pixels(), shown)).toBeLessThan(200);
+});
+
+test('seen from afar, an undo leaves whole what lies beside', async () => {
+  const tall = { top: 0, width: 1000, height: 6000, objectCaching: false };
+  page.canvas.setViewportTransform([0.1, 0, 0, 0.1, 400, 300]);
+  page.canvas.add(new Rect({ ...tall, left: 0 }));
+  page.canvas.renderAll();
+  const before = page.saved();
+  const shown = page.pixels();
+  page.canvas.add(new Rect({ ...tall, left: -1005 }));
+  page.canvas.renderAll();
+  await loadPage(page.canvas, before);
+  expect(countDifferences(page.pixels(), shown)).toBe(0);
+});
+
+test('a label that an older line of the library laid out lower comes and goes whole', async () => {
+  const label = { type: 'textbox', version: '3.0.0', text: 'one two', width: 90, height: 9 };
+  page.canvas.renderAll();
+  const before = page.saved();
+  const shown = page.pixels();
+  await loadPage(page.canvas, { ...before, objects: [...before.objects, label] });
+  const withLabel = page.pixels();
+  drawAnew();
+  expect(countDifferences(page.pixels(), withLabel)).toBe(0);
+  await loadPage(page.canvas, before);
+  expect(countDifferences(page.pixels(), shown)).toBe(0);
+});
+
+function drawAnew(): void {
+  for (const object of page.canvas.getObjects()) object.set('dirty', true);
+  page.canvas.renderAll();
+}

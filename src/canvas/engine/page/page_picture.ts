@@ -1,0 +1,116 @@
+import { type StaticCanvas, type TMat2D, util } from 'fabric';
+import { Colors, ColorUtils } from '../../../library/style/colors';
+import { getBackgroundImage } from './background_image';
+import { drawPicture } from './picture_caches';
+
+/** Thumbnails are drawn at four times the size in which the page drawer shows them. */
+export const PAGE_THUMBNAIL_WIDTH = 80;
+export const PAGE_THUMBNAIL_HEIGHT = 60;
+export const THUMBNAIL_SCALE = 4;
+
+/** Full pictures are about this large whatever the screen, so that they stay quick to upload. */
+const PIXELS_OF_FULL_PICTURE = 1920 * 1080;
+
+export interface ScaledImageData {
+  /** A JPEG data URL. */
+  imageUrl: string;
+  /** The size of the area shown, in pixels of the canvas element. */
+  width: number;
+  height: number;
+  loadImage(): Promise<HTMLImageElement>;
+}
+
+export interface CompositeImageData {
+  cropped: ScaledImageData;
+  uncropped: ScaledImageData;
+  /** Pixels of the canvas element for each page unit in the full view. */
+  scale: number;
+}
+
+interface VirtualSize {
+  width: number;
+  height: number;
+  zoom: number;
+}
+
+/** What the viewport manager of a canvas knows of the page's full view. */
+interface FullView {
+  getVirtualDimensions(): VirtualSize;
+  getFullScreenViewportTransform(): TMat2D | undefined;
+}
+
+/** The pictures of a page. One with a photo as its background is cropped to the photo. */
+export function generateCompositeImageData(
+  canvas: StaticCanvas,
+  canvasViewportManager: FullView,
+  isThumbnail: boolean,
+): CompositeImageData {
+  const page = canvasViewportManager.getVirtualDimensions();
+  const isCropped = !hasBackgroundColor(canvas) && getBackgroundImage(canvas, page) !== null;
+  return inFullView(canvas, canvasViewportManager.getFullScreenViewportTransform(), () => {
+    const uncropped = generateScaledImageData(canvas, isThumbnail);
+    const cropped = isCropped ? generateScaledImageData(canvas, isThumbnail, page) : uncropped;
+    return { cropped, uncropped, scale: page.zoom };
+  });
+}
+
+export function generateScaledImageData(
+  canvas: StaticCanvas,
+  isThumbnail: boolean,
+  virtualDimensions?: VirtualSize,
+): ScaledImageData {
+  const { width, height } = virtualDimensions ? areaOf(virtualDimensions) : canvas;
+  const multiplier = isThumbnail
+    ? Math.max(
+        (PAGE_THUMBNAIL_WIDTH * THUMBNAIL_SCALE) / width,
+        (PAGE_THUMBNAIL_HEIGHT * THUMBNAIL_SCALE) / height,
+      )
+    : Math.sqrt(PIXELS_OF_FULL_PICTURE / (width * height));
+  const surface = drawPicture(isThumbnail, () =>
+    canvas.toCanvasElement(multiplier, {
+      left: Math.round(Math.max(0, (canvas.width - width) / 2)),
+      top: Math.round(Math.max(0, (canvas.height - height) / 2)),
+      width,
+      height,
+    }),
+  );
+  const imageUrl = surface.toDataURL('image/jpeg', 0.95);
+  // Its memory is free at once: a phone could not wait for that with each change of a page.
+  surface.width = 0;
+  return { imageUrl, width, height, loadImage: () => util.loadImage(imageUrl) };
+}
+
+function areaOf({ width, height, zoom }: VirtualSize) {
+  return { width: Math.floor(width * zoom), height: Math.floor(height * zoom) };
+}
+
+/** Shows the canvas unzoomed to `draw` alone: nothing is redrawn on the screen. */
+function inFullView<Result>(
+  canvas: StaticCanvas,
+  fullView: TMat2D | undefined,
+  draw: () => Result,
+): Result {
+  const { viewportTransform } = canvas;
+  canvas.viewportTransform = fullView ?? viewportTransform;
+  try {
+    return draw();
+  } finally {
+    canvas.viewportTransform = viewportTransform;
+    canvas.calcViewportBoundaries();
+  }
+}
+
+function hasBackgroundColor({ backgroundColor }: StaticCanvas): boolean {
+  return typeof backgroundColor === 'string'
+    ? backgroundColor !== '' && !isWhite(backgroundColor)
+    : Boolean(backgroundColor);
+}
+
+/** A colour that can't be read is not white. */
+function isWhite(color: string): boolean {
+  try {
+    return ColorUtils.toRgbaString(color) === ColorUtils.toRgbaString(Colors.white);
+  } catch {
+    return false;
+  }
+}

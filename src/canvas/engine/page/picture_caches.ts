@@ -1,0 +1,60 @@
+import { BaseFabricObject, type FabricObject } from 'fabric';
+import { wrapMethod } from '../base/fabric_internals';
+import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
+
+/**
+ * A picture of the page has another scale than the screen. Drawn in the usual way, it would have the
+ * objects' caches rebuilt, and the screen would have them rebuilt once more. So a thumbnail is drawn
+ * from the caches as they are, and a full picture sets them aside.
+ */
+let pictureInProgress: 'thumbnail' | 'full' | undefined;
+
+export function drawPicture<Result>(isThumbnail: boolean, draw: () => Result): Result {
+  pictureInProgress = isThumbnail ? 'thumbnail' : 'full';
+  try {
+    return draw();
+  } finally {
+    pictureInProgress = undefined;
+  }
+}
+
+export function keepCachesInPictures(): void {
+  wrapMethod(
+    BaseFabricObject.prototype,
+    'renderCache',
+    (renderCache) =>
+      function (options) {
+        const isUpToDate = this._cacheCanvas && !this.dirty;
+        if (pictureInProgress !== 'thumbnail' || !isUpToDate) renderCache.call(this, options);
+      },
+  );
+  wrapMethod(
+    BaseFabricObject.prototype,
+    'render',
+    (render) =>
+      function (this: BaseFabricObject, ctx) {
+        if (pictureInProgress === 'full' && this._cacheCanvas) setCacheAside(this, ctx, render);
+        else render.call(this, ctx);
+      },
+  );
+}
+
+const CACHE_FIELDS = [
+  ...['_cacheCanvas', '_cacheContext', 'cacheTranslationX', 'cacheTranslationY'],
+  ...['zoomX', 'zoomY', 'objectCaching', 'ownCaching', 'dirty'],
+];
+
+function setCacheAside(
+  object: BaseFabricObject,
+  ctx: CanvasRenderingContext2D,
+  render: BaseFabricObject['render'],
+): void {
+  const cache = Object.fromEntries(CACHE_FIELDS.map((name) => [name, object.get(name)]));
+  object._removeCacheCanvas();
+  // Strokes are drawn once here: a cache would only add a surface as large as the picture.
+  if (isGroupOfType(object as FabricObject, ORVANE_GROUP_TYPE.DRAWING))
+    object.objectCaching = false;
+  render.call(object, ctx);
+  if (object._cacheCanvas) object._cacheCanvas.width = 0;
+  Object.assign(object, cache);
+}

@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import type { TestID } from '../primitives/attributes';
+import type { StyleValue } from '../primitives/style';
+
+/** What the host draws it takes from here as well, as far as it can. */
+export interface AlertOptions {
+  confirmLabel?: string;
+  cancelLabel?: string;
+  confirmTestID?: TestID;
+  cancelTestID?: TestID;
+  additionalStyles?: StyleValue;
+}
+
+type Ask = (
+  title: string,
+  message?: string,
+  options?: AlertOptions,
+  useBackdrop?: boolean,
+) => Promise<boolean>;
+
+/** Each promise settles when its alert is closed. */
+export interface AlertService {
+  /** Gives whether the user confirmed. */
+  confirm: Ask;
+  /** As `confirm`, for what can't be taken back. */
+  danger: Ask;
+  ok(title: string, message?: string, okTestID?: TestID, useBackdrop?: boolean): Promise<unknown>;
+  /**
+   * The host may note the error object; the user sees only the texts. An alert inside the page can show a message
+   * with bold words; the host's are plain.
+   */
+  error(
+    title: string,
+    message?: ReactNode,
+    errorObject?: unknown,
+    okTestID?: TestID,
+  ): Promise<unknown>;
+}

@@ -1,0 +1,41 @@
+import { readStored, removeStored, writeStored } from '../../bridge/page_storage';
+import { TEXT_TRACK_MODES } from '../element/media_controls';
+
+/** The captions of a video in one language. */
+export interface CaptionTrack {
+  languageCode: string;
+  /** The address of the file. Without one there is nothing to show. */
+  captionSrc?: string | null;
+  captionSrc_S3id?: string;
+}
+
+/** Holds the language in which this device's user last turned captions on. */
+export const PREFERRED_CAPTION_LANGUAGE_LOCAL_STORAGE_KEY = 'orvane_preferred_caption_language';
+
+export function rememberCaptionLanguage(shownTrack: TextTrack | undefined): void {
+  const key = PREFERRED_CAPTION_LANGUAGE_LOCAL_STORAGE_KEY;
+  if (shownTrack) writeStored('local', key, shownTrack.language);
+  else removeStored('local', key);
+}
+
+/** Shows the captions in the preferred language, also where they come later, and no others. */
+export function showPreferredCaptions(media: HTMLMediaElement): void {
+  const preferred = readStored('local', PREFERRED_CAPTION_LANGUAGE_LOCAL_STORAGE_KEY);
+  const adopt = (track: TextTrack) => {
+    const isPreferred = track.language === preferred;
+    track.mode = isPreferred ? TEXT_TRACK_MODES.SHOWING : TEXT_TRACK_MODES.HIDDEN;
+    track.oncuechange = () => {
+      const isShown = track.mode === TEXT_TRACK_MODES.SHOWING;
+      if (isShown) media.classList.toggle('ov-placed-captions', hasPlacedCue(track));
+    };
+  };
+  for (const track of media.textTracks) adopt(track);
+  media.textTracks.onaddtrack = ({ track }) => {
+    if (track) adopt(track);
+  };
+}
+
+/** Whether the captions of this moment have a place of their own, such as the upper edge. */
+function hasPlacedCue({ activeCues }: TextTrack): boolean {
+  return [...(activeCues ?? [])].some((cue) => cue instanceof VTTCue && cue.line !== 'auto');
+}

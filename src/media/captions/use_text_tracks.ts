@@ -1,0 +1,26 @@
+import { type RefObject, useEffect, useReducer } from 'react';
+import { TEXT_TRACK_MODES } from '../element/media_controls';
+
+const CHANGES = ['change', 'addtrack', 'removetrack'];
+
+export const getTextTracks = (media: HTMLMediaElement | null): TextTrack[] => [
+  ...(media?.textTracks ?? []),
+];
+
+export const getShownTextTrack = (media: HTMLMediaElement | null): TextTrack | undefined =>
+  getTextTracks(media).find(({ mode }) => mode === TEXT_TRACK_MODES.SHOWING);
+
+/** The text tracks of the element and the one that is shown; redraws when either changes. */
+export function useTextTracks(media: RefObject<HTMLMediaElement | null>) {
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    const tracks = media.current?.textTracks;
+    for (const name of CHANGES) tracks?.addEventListener(name, redraw);
+    // The element wasn't there yet when this was first drawn.
+    redraw();
+    return () => {
+      for (const name of CHANGES) tracks?.removeEventListener(name, redraw);
+    };
+  }, [media]);
+  return { tracks: getTextTracks(media.current), shownTrack: getShownTextTrack(media.current) };
+}

@@ -1,0 +1,74 @@
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import type { PressEvent } from '../../library/primitives/press_tracker';
+import { createHtmlMediaHook } from './create_html_media_hook';
+
+export const useAudioElement = createHtmlMediaHook<HTMLAudioElement>('audio');
+export const useVideoElement = createHtmlMediaHook<HTMLVideoElement>('video');
+
+/** Runs the latest callback `delay` milliseconds after the first draw, or after the latest restart. */
+export function useRestartableTimeout(callback: () => void, delay: number) {
+  const latest = useRef(callback);
+  useLayoutEffect(() => {
+    latest.current = callback;
+  });
+  const [{ isReady, clear, restartAfter }] = useState(() => createTimeout(() => latest.current()));
+  const restart = () => restartAfter(delay);
+  useEffect(() => {
+    restartAfter(delay);
+    return clear;
+  }, [restartAfter, clear, delay]);
+  return [isReady, clear, restart] as const;
+}
+
+function createTimeout(run: () => void) {
+  /** Null when nothing is awaited and nothing has come. */
+  let hasRun: boolean | null = null;
+  let timer = 0;
+  const clear = () => {
+    hasRun = null;
+    clearTimeout(timer);
+  };
+  return {
+    isReady: () => hasRun,
+    clear,
+    restartAfter(delay: number) {
+      clear();
+      hasRun = false;
+      timer = window.setTimeout(() => {
+        hasRun = true;
+        run();
+      }, delay);
+    },
+  };
+}
+
+type PressHandler = (event: PressEvent) => void;
+
+interface ClickHandlers {
+  onClick: PressHandler;
+  onDoubleClick: PressHandler;
+  /** How long a press waits for a second one, in milliseconds. */
+  timeout?: number;
+}
+
+/** Gives one handler for presses that tells single ones, a little late, from double ones. */
+export function useClickOrDoubleClick({
+  onClick,
+  onDoubleClick,
+  timeout,
+}: ClickHandlers): PressHandler {
+  const waiting = useRef<number>(undefined);
+  useEffect(() => () => clearTimeout(waiting.current), []);
+  return (event) => {
+    if (waiting.current) {
+      clearTimeout(waiting.current);
+      waiting.current = undefined;
+      onDoubleClick(event);
+      return;
+    }
+    waiting.current = window.setTimeout(() => {
+      waiting.current = undefined;
+      onClick(event);
+    }, timeout || 300);
+  };
+}

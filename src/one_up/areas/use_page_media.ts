@@ -1,0 +1,67 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { EventDispatcher } from '../../library/event_dispatcher';
+import {
+  type ActionKind,
+  clickMapOf,
+  type FeedItemPageRecord,
+  findAction,
+} from '../page/feed_item_record';
+import { STOP_AUDIO_EVENT } from './stop_audio_event';
+
+/** Names one action of a page. */
+export type MediaKey = `${ActionKind} of area ${number}`;
+
+export const getKey = (kind: ActionKind, areaIndex: number): MediaKey =>
+  `${kind} of area ${areaIndex}`;
+
+interface MediaState {
+  /** The video or the voice whose player is there. There is never more than one. */
+  activeKey?: MediaKey;
+  /** The voice or the link that shows more of itself. */
+  focusedKey?: MediaKey;
+  /** Whether the keyboard follows into the player of a video. */
+  takesFocus?: boolean;
+}
+
+export interface PageMedia extends MediaState {
+  isVideoActive: boolean;
+  change(change: MediaState): void;
+  /** Ends what plays. What else is pointed at stays so. */
+  stop(): void;
+}
+
+/**
+ * What plays and what is pointed at on a page. It starts anew whenever the page comes into view, with the
+ * video that the opening tap hit if there is one.
+ */
+export function usePageMedia(
+  page: FeedItemPageRecord,
+  isCurrent: boolean,
+  openingArea: number | undefined,
+): PageMedia {
+  const occasion = `${page.item_page_id} ${isCurrent} ${openingArea}`;
+  const opening = { occasion, ...(isCurrent && openingState(page, openingArea)) };
+  const [latest, setLatest] = useState<MediaState & { occasion: string }>(opening);
+  const now = (state: typeof latest) => (state.occasion === occasion ? state : opening);
+  const { activeKey, focusedKey, takesFocus } = now(latest);
+  const isVideoActive = activeKey?.startsWith('video') ?? false;
+
+  const change = (news: MediaState) => setLatest((state) => ({ ...now(state), ...news }));
+  const stop = () =>
+    change({ activeKey: undefined, ...(focusedKey === activeKey && { focusedKey: undefined }) });
+  const stopVoice = useEffectEvent(() => {
+    if (activeKey?.startsWith('audio')) stop();
+  });
+  useEffect(() => {
+    const listener = () => stopVoice();
+    EventDispatcher.addListener(STOP_AUDIO_EVENT, listener);
+    return () => EventDispatcher.removeListener(STOP_AUDIO_EVENT, listener);
+  }, []);
+  return { activeKey, focusedKey, takesFocus, isVideoActive, change, stop };
+}
+
+function openingState(page: FeedItemPageRecord, areaIndex: number | undefined): MediaState {
+  const area = areaIndex === undefined ? undefined : clickMapOf(page)[areaIndex];
+  if (areaIndex === undefined || !area || !findAction(area, 'video')) return {};
+  return { activeKey: getKey('video', areaIndex) };
+}

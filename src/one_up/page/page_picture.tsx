@@ -1,0 +1,71 @@
+import { useEffect, useState } from 'react';
+import type { ImageErrorEvent } from '../../library/primitives/image';
+import type { Style } from '../../library/primitives/style';
+import { ActivityIndicator } from '../../library/status/activity_indicator';
+import { ErrorWithIcon } from '../../library/status/error_with_icon';
+import { StyleSheet } from '../../library/style/discrete';
+import { Delayed } from '../../library/views/delayed';
+import { Image } from '../../library/views/image';
+import { useLogging } from '../../services/containers/logging_container';
+import { useNetworkConnection } from '../../services/containers/network_connection_container';
+import type { Size } from './picture_fit';
+
+interface PagePictureProps {
+  address: string | undefined;
+  testID: `:item-${string}` | undefined;
+  accessibilityLabel: string;
+  style: Style;
+  logData: Record<string, unknown>;
+  onLoad: (ownSize: Size) => void;
+}
+
+const styles = StyleSheet.create({
+  // Between the paging buttons.
+  error: { ...StyleSheet.absoluteFill, paddingHorizontal: 50 },
+});
+
+/** The picture of a page. One that didn't load is tried again when the device is back online. */
+export function PagePicture({ address, logData, onLoad, ...picture }: PagePictureProps) {
+  const logging = useLogging();
+  const [isOnline] = useNetworkConnection();
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
+  useEffect(() => {
+    if (isOnline) setState((last) => (last === 'failed' ? 'loading' : last));
+  }, [isOnline]);
+
+  function fail({ nativeEvent }: ImageErrorEvent) {
+    setState('failed');
+    logging.error('Error loading composite image', {
+      ...logData,
+      assetUrl: address,
+      imageErrorMessage: nativeEvent.error,
+      isOnline,
+      origin: 'Collection feed item page',
+    });
+  }
+
+  return (
+    <Image
+      {...picture}
+      source={state === 'failed' ? undefined : address}
+      resizeMode="contain"
+      onError={fail}
+      onLoad={({ currentTarget: { naturalWidth: width, naturalHeight: height } }) => {
+        setState('loaded');
+        onLoad({ width, height });
+      }}
+    >
+      {address && state === 'loading' && (
+        <Delayed delay={250}>
+          <ActivityIndicator size="large" style={StyleSheet.absoluteFill} />
+        </Delayed>
+      )}
+      {state === 'failed' && (
+        <ErrorWithIcon
+          error="Cannot load picture. Check your internet connection."
+          style={styles.error}
+        />
+      )}
+    </Image>
+  );
+}

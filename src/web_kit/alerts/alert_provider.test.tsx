@@ -1,0 +1,85 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { mountHook } from '../../../tests/mount_hook';
+import { ApiError, type RequestReason, type SuggestedAction } from '../../services/rest/api_error';
+import { useApiErrorAlert } from '../../services/rest/api_error_alert';
+import { AlertProvider } from './alert_provider';
+import { type Alerts, useAlert } from './use_alert';
+
+let logout: (() => void) | undefined;
+let alerts: Alerts;
+let end: () => void;
+
+beforeEach(() => {
+  logout = vi.fn();
+  const { latest, unmount } = mountHook(useAlert, (user) => (
+    <AlertProvider logout={logout}>{user}</AlertProvider>
+  ));
+  alerts = latest();
+  end = unmount;
+});
+
+afterEach(() => end());
+
+const press = (label: string) => userEvent.click(page.getByRole('button', { name: label }));
+const shownTitle = () => document.querySelector('[role=dialog] h2')?.textContent;
+const shownButtons = () =>
+  [...document.querySelectorAll('[role=dialog] button')].map(({ textContent }) => textContent);
+
+const failure = (suggestedAction?: SuggestedAction) =>
+  new ApiError('refused', { suggestedAction, uiTitle: { key: 'genericErrorTitle' } });
+
+test.each<[RequestReason, SuggestedAction | undefined, boolean, string[]]>([
+  ['userAction', 'retry', true, ['Cancel', 'Retry']],
+  ['userAction', 'retry', false, ['Cancel']],
+  ['pageLoad', 'retry', true, ['Go Back', 'Retry']],
+  ['pageLoad', 'cancel', true, ['Go Back']],
+  ['userAction', 'logout', true, ['Sign In']],
+  ['userAction', undefined, true, ['OK']],
+])(
+  'after a %s whose failure suggests %s (can be retried: %s) the buttons are %j',
+  async (reason, action, canRetry, labels) => {
+    const retry = vi.fn();
+    const onClose = vi.fn();
+    const goBack = vi.spyOn(history, 'back').mockReturnValue();
+    alerts.presentApiError(reason, failure(action), canRetry ? retry : undefined, onClose);
+    await expect.poll(shownButtons).toEqual(labels);
+    expect(shownTitle()).toBe('Sorry, something went wrong.');
+    const pressed = labels.at(-1) ?? '';
+    await press(pressed);
+    expect(shownTitle()).toBeUndefined();
+    expect(onClose).toHaveBeenCalledExactlyOnceWith(pressed === 'Retry');
+    expect(retry).toHaveBeenCalledTimes(pressed === 'Retry' ? 1 : 0);
+    expect(logout).toHaveBeenCalledTimes(pressed === 'Sign In' ? 1 : 0);
+    expect(goBack).toHaveBeenCalledTimes(pressed === 'Go Back' ? 1 : 0);
+    goBack.mockRestore();
+  },
+);
+
+test('an alert that a button raises stays; one that is replaced never reports its end', async () => {
+  const onClose = vi.fn();
+  alerts.presentAlert({ title: 'First', onClose });
+  alerts.presentConfirmationAlert('Delete?', () => alerts.presentOfflineErrorAlert(), 'Delete');
+  await expect.poll(shownButtons).toEqual(['Cancel', 'Delete']);
+  await press('Delete');
+  expect(shownTitle()).toBe('No Internet Connection');
+  await userEvent.keyboard('{Escape}');
+  expect(shownTitle()).toBeUndefined();
+  expect(onClose).not.toHaveBeenCalled();
+});
+
+test('each error of a request is shown once, however often its screens are drawn', async () => {
+  let error = failure('cancel');
+  const screen = mountHook(
+    () => useApiErrorAlert('userAction', error, () => {}),
+    (user) => <AlertProvider>{user}</AlertProvider>,
+  );
+  await press('Cancel');
+  screen.redraw();
+  expect(shownTitle()).toBeUndefined();
+  error = failure('logout');
+  screen.redraw();
+  await press('Sign In');
+  expect(shownTitle()).toBeUndefined();
+  screen.unmount();
+});

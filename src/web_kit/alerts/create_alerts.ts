@@ -1,0 +1,59 @@
+import type { SuggestedAction } from '../../services/rest/api_error';
+import type { AlertActionButton } from '../../services/rest/api_error_alert';
+import { isTranslationKey, type TranslationKey } from '../../services/texts/tables/translation_key';
+import type { AlertRecord, Alerts } from './use_alert';
+
+type Translate = (key: string, placeholders?: Record<string, unknown>) => string;
+
+/** Every way to raise an alert, made of the plain one. */
+export function createAlerts(
+  t: Translate,
+  presentAlert: (alert: AlertRecord) => void,
+  logout: () => void,
+): Alerts {
+  const translate = (text: TranslationKey | string | undefined) =>
+    isTranslationKey(text) ? t(text.key, text.options) : text;
+
+  const button = (id: string, labelKey: string, onClick?: () => void): AlertActionButton => ({
+    id,
+    label: t(labelKey),
+    color: 'primary',
+    onClick,
+  });
+  const cancelButton = button('cancel', 'cancelButtonTitle');
+
+  return {
+    presentAlert,
+
+    presentApiError(reason, error, retry, onClose, buttons) {
+      const cancel =
+        reason === 'pageLoad'
+          ? button('cancel', 'goBackButtonTitle', () => history.back())
+          : cancelButton;
+      const suggested: Record<SuggestedAction, AlertActionButton[]> = {
+        logout: [button('logout', 'requireLoginButtonTitle', logout)],
+        cancel: [cancel],
+        retry: retry ? [cancel, button('retry', 'retryButtonTitle', retry)] : [cancel],
+      };
+      presentAlert({
+        title: translate(error.uiTitle) ?? '',
+        message: translate(error.uiMessage),
+        actionButtons: buttons ?? (error.suggestedAction && suggested[error.suggestedAction]),
+        onClose: (buttonId) => onClose?.(buttonId === 'retry'),
+      });
+    },
+
+    presentConfirmationAlert(title, onConfirm, confirmLabel, message) {
+      const label = translate(confirmLabel) ?? t('confirmButtonTitle');
+      presentAlert({
+        title: translate(title) ?? '',
+        message: translate(message),
+        actionButtons: [cancelButton, { id: 'confirm', label, onClick: onConfirm }],
+      });
+    },
+
+    presentOfflineErrorAlert() {
+      presentAlert({ title: t('offlineErrorAlertTitle'), message: t('offlineErrorAlertMessage') });
+    },
+  };
+}
