@@ -1,7 +1,7 @@
 import Menu from '@mui/material/Menu';
 import { useRef, useState } from 'react';
 import { Colors } from '../../library/style/colors';
-import { useTranslation } from '../../services/texts/tables/i18n';
+import { useTranslation } from '../../services/texts/i18n';
 import { IconButton } from '../../web_kit/controls/icon_button';
 import { MenuItem } from '../../web_kit/controls/menu_item';
 import { AppThemeContainer } from '../../web_kit/theme/app_theme_container';

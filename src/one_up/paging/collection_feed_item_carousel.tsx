@@ -9,7 +9,7 @@ import { Text } from '../../library/views/text';
 import { View } from '../../library/views/view';
 import type { ObjectLink } from '../../links/canvas_link_utils';
 import { openWebLink } from '../../links/open_web_link';
-import { useTranslation } from '../../services/texts/tables/i18n';
+import { useTranslation } from '../../services/texts/i18n';
 import { describeLink } from '../areas/link_details';
 import type { PageSurroundings } from '../areas/page_areas';
 import type { ClickMapAction, FeedItemPageRecord, FeedItemRecord } from '../page/feed_item_record';

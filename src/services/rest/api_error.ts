@@ -1,4 +1,4 @@
-import type { TranslationKey } from '../texts/tables/translation_key';
+import type { TranslationKey } from '../texts/translation_key';
 
 /** What the user is offered after a failure. */
 export type SuggestedAction = 'retry' | 'cancel' | 'logout';

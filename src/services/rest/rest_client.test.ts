@@ -4,8 +4,8 @@ import type { PlannedFailure } from '../../../stand_in/platform/planned_failures
 import { ServiceSettings } from '../../bridge/service_settings';
 import { OV_CLASS_USER_ID_KEY, OV_SWITCH_USER_ID_KEY } from '../../bridge/session_keys';
 import { clearToken, storeToken } from '../../bridge/token';
-import { readBuiltInTable } from '../texts/tables/text_tables';
-import { isTranslationKey, type TranslationKey } from '../texts/tables/translation_key';
+import { readBuiltInTable } from '../texts/text_tables';
+import { isTranslationKey, type TranslationKey } from '../texts/translation_key';
 import { ClientNetworkError } from './api_error';
 import { api, get, post } from './rest_client';
 import { uploadFileToS3 } from './upload_file_to_s3';

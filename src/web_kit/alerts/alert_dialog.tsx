@@ -3,7 +3,7 @@ import DialogContent from '@mui/material/DialogContent';
 import DialogContentText from '@mui/material/DialogContentText';
 import DialogTitle from '@mui/material/DialogTitle';
 import { useId } from 'react';
-import { useTranslation } from '../../services/texts/tables/i18n';
+import { useTranslation } from '../../services/texts/i18n';
 import { CoreButton } from '../controls/core_button';
 import { Dialog } from '../dialog';
 import type { AlertRecord } from './use_alert';

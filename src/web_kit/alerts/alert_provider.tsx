@@ -1,6 +1,6 @@
 import { type ReactNode, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ApiErrorAlertContext } from '../../services/rest/api_error_alert';
-import { useTranslation } from '../../services/texts/tables/i18n';
+import { useTranslation } from '../../services/texts/i18n';
 import { AlertDialog } from './alert_dialog';
 import { createAlerts } from './create_alerts';
 import { AlertContext, type AlertRecord } from './use_alert';

@@ -1,6 +1,6 @@
 import type { SuggestedAction } from '../../services/rest/api_error';
 import type { AlertActionButton } from '../../services/rest/api_error_alert';
-import { isTranslationKey, type TranslationKey } from '../../services/texts/tables/translation_key';
+import { isTranslationKey, type TranslationKey } from '../../services/texts/translation_key';
 import type { AlertRecord, Alerts } from './use_alert';
 
 type Translate = (key: string, placeholders?: Record<string, unknown>) => string;

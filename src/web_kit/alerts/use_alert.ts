@@ -1,6 +1,6 @@
 import { createContext, useContext } from 'react';
 import type { AlertActionButton, PresentApiError } from '../../services/rest/api_error_alert';
-import type { TranslationKey } from '../../services/texts/tables/translation_key';
+import type { TranslationKey } from '../../services/texts/translation_key';
 
 export interface AlertRecord {
   title: string;

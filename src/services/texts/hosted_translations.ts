@@ -1,4 +1,4 @@
-import { ServiceSettings } from '../../../bridge/service_settings';
+import { ServiceSettings } from '../../bridge/service_settings';
 import type { TextTable } from './text_tables';
 
 export type Languages = Record<

@@ -1,7 +1,7 @@
 import { Suspense } from 'react';
 import { expect, test, vi } from 'vitest';
-import { mount } from '../../../../tests/mount';
-import { ServiceSettings } from '../../../bridge/service_settings';
+import { mount } from '../../../tests/mount';
+import { ServiceSettings } from '../../bridge/service_settings';
 import type { TranslationNamespace } from './text_tables';
 
 document.documentElement.dataset.page = 'messaging';

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { mount } from '../../../../tests/mount';
-import { ServiceSettings } from '../../../bridge/service_settings';
+import { mount } from '../../../tests/mount';
+import { ServiceSettings } from '../../bridge/service_settings';
 
 // Chosen on an earlier visit.
 localStorage.setItem('__orvane_falvendo_user_language__', 'pl');

@@ -1,0 +1,44 @@
+import accessibility from './tables/accessibility.json';
+import common from './tables/common.json';
+import creativeTools from './tables/creativeTools.json';
+
+export type TextTable = { [key: string]: string | TextTable };
+
+/** The tables that every page reads stand in its own script. */
+export const tablesInScript = { accessibility, common, creativeTools };
+
+/** The others are read in the messaging page only, which fetches each when a screen asks for it. */
+const fetchedTables =
+  __PAGE__ === 'messaging'
+    ? {
+        activityLibrary: () => import('./tables/activityLibrary.json'),
+        addStudentsSchoolDirectory: () => import('./tables/addStudentsSchoolDirectory.json'),
+        alertMessageDialog: () => import('./tables/alertMessageDialog.json'),
+        blog: () => import('./tables/blog.json'),
+        calendar: () => import('./tables/calendar.json'),
+        colors: () => import('./tables/colors.json'),
+        dates: () => import('./tables/dates.json'),
+        families: () => import('./tables/families.json'),
+        gradeLevels: () => import('./tables/gradeLevels.json'),
+        journalFeed: () => import('./tables/journalFeed.json'),
+        messaging: () => import('./tables/messaging.json'),
+        moreOptionsMenu: () => import('./tables/moreOptionsMenu.json'),
+        progressDashboard: () => import('./tables/progressDashboard.json'),
+        promptFeed: () => import('./tables/promptFeed.json'),
+        recording: () => import('./tables/recording.json'),
+        signIn: () => import('./tables/signIn.json'),
+        windowTitles: () => import('./tables/windowTitles.json'),
+      }
+    : undefined;
+
+export type TranslationNamespace =
+  keyof typeof tablesInScript | keyof NonNullable<typeof fetchedTables>;
+
+/** A page without the table shows the texts of "common", else the keys. */
+export async function readBuiltInTable(namespace: string): Promise<TextTable> {
+  const inScript: Record<string, TextTable> = tablesInScript;
+  const fetched: Record<string, () => Promise<{ default: TextTable }>> = fetchedTables ?? {};
+  const table = inScript[namespace] ?? (await fetched[namespace]?.())?.default;
+  if (!table) console.error(`This page has no texts named "${namespace}"`);
+  return table ?? {};
+}
