@@ -14,6 +14,7 @@ const ROOMS = [
   'canvas/engine',
   'canvas/document',
   'canvas/view',
+  'creative_tools/assets',
   'creative_tools/recording',
   'creative_tools/palette',
   'creative_tools/objects',

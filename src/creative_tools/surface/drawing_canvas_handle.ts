@@ -1,0 +1,38 @@
+import type { FabricObject } from 'fabric';
+import type { VideoOrigin } from '../../canvas/engine/objects/orvane_fabric_video';
+import type { StylePreset } from '../../canvas/engine/objects/style_preset';
+import type { CanvasSerialization, CanvasView } from '../../canvas/view/canvas_view';
+import type { BackgroundChoice } from '../../canvas/view/page_background';
+import type { LinkDetails } from '../../links/canvas_link_utils';
+import type { AssetOptions, CanvasAssetInfo, PickAudio } from '../assets/host_assets';
+import type { PenType } from '../palette/pens/pens';
+
+/** What a reference to `DrawingCanvas` holds: the same object for as long as it is mounted. */
+export interface DrawingCanvasHandle {
+  /** For `finishGesture()`, `whenPageIsShown()`, nudging, page settings and the play buttons. */
+  readonly _orvaneFabricCanvas: CanvasView;
+  /** Throws while a page is loading. */
+  serialize(): CanvasSerialization;
+  getSvgForTesting(): string;
+  zoomOut(fully?: boolean): void;
+  isEditingLabel(): boolean;
+  deselectActiveObjects(): void;
+  _onPenChange(pen: PenType): void;
+
+  onPickShape(shape: FabricObject, stylePreset: StylePreset): void;
+  selectLastShape(): void;
+  setBackgroundColor(...choice: BackgroundChoice): void;
+  /** The status in the answer says why nothing was placed, if so. */
+  onAddLink(url: string): Promise<LinkDetails>;
+
+  /** Something is on its way to the page, which is not complete without it. */
+  isFileLoading(): boolean;
+  /** Both settle when all is placed, or the user was told what could not be. */
+  _loadAssetsOnCanvasMobile(assets: readonly CanvasAssetInfo[]): Promise<void>;
+  addVideoToCanvas(assetUrl: string, thumbnailUrl: string, options?: AssetOptions): Promise<void>;
+  _addAudioAssetToCanvas: PickAudio;
+
+  isVideoPlaying(): boolean;
+  exitVideoPlayback(): void;
+  removeVideo(origin: VideoOrigin): void;
+}
