@@ -1,0 +1,41 @@
+/** What this browser and this device can capture. Everything is asked anew each time. */
+
+export const canCaptureMedia = (): boolean => Boolean(navigator.mediaDevices?.getUserMedia);
+
+export const canRecordVoice = (): boolean => canCaptureMedia() && 'AudioWorkletNode' in window;
+
+export const canRecordWebm = (): boolean =>
+  canCaptureMedia() && 'MediaRecorder' in window && MediaRecorder.isTypeSupported('video/webm');
+
+export const canRecordCanvas = (): boolean =>
+  canRecordWebm() && 'captureStream' in HTMLCanvasElement.prototype;
+
+/** Until the user has allowed a kind of device, browsers list at most one of it, without an id. */
+export async function listDevices(kind: MediaDeviceKind): Promise<MediaDeviceInfo[]> {
+  const devices = await navigator.mediaDevices?.enumerateDevices().catch(() => undefined);
+  return devices?.filter((device) => device.kind === kind) ?? [];
+}
+
+export function stopTracks(stream: MediaStream | undefined): void {
+  for (const track of stream?.getTracks() ?? []) track.stop();
+}
+
+/**
+ * Opens devices until `signal` aborts. The browser's question can't be withdrawn, so what it grants
+ * after that is closed at once: nothing stays on for a screen that is gone.
+ */
+export async function openDevices(
+  constraints: MediaStreamConstraints,
+  signal: AbortSignal,
+): Promise<MediaStream> {
+  throwIfAborted(signal);
+  const stream = await navigator.mediaDevices.getUserMedia(constraints);
+  if (signal.aborted) stopTracks(stream);
+  else signal.addEventListener('abort', () => stopTracks(stream), { once: true });
+  throwIfAborted(signal);
+  return stream;
+}
+
+export function throwIfAborted(signal: AbortSignal): void {
+  if (signal.aborted) throw new DOMException('The capture was cancelled.', 'AbortError');
+}

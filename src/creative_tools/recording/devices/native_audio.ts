@@ -1,0 +1,15 @@
+import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
+
+const { send } = DrawingCanvasBridge.helpers;
+
+/** Tells the phone app each step of a recording that uses the microphone. */
+export const NativeAudio = {
+  requestPermissions: () => send(null, 'audioRecordingPermissionsRequested', null),
+  start: () => send(null, 'startAudioRecordingRequested', null),
+  pause: () => void send(null, 'pauseAudioRecordingRequested', null),
+  resume: () => void send(null, 'resumeAudioRecordingRequested', null),
+  cancel: () => void send(null, 'cancelAudioRecordingRequested', null),
+  /** Resolves with the address at which the app has stored the recording. */
+  stop: (audioDataUrl: string) =>
+    send<string>(null, 'stopAudioRecordingRequested', { audioDataUrl }),
+};

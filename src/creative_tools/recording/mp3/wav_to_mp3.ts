@@ -1,0 +1,41 @@
+import { readFileAsArrayBuffer } from '../../../bridge/utils_file';
+import { readWavSamples } from '../voice/wav_file';
+import { TranscodingWorker } from './transcoding_worker';
+
+const KILOBITS_PER_SECOND = 64;
+/** One MP3 frame. */
+const BLOCK_SAMPLES = 1152;
+/** After this much work the page gets its turn, so that drawing stays smooth meanwhile. */
+const MAX_EXECUTION_TIME = 30;
+
+const wavToMp3Worker = TranscodingWorker.start();
+
+/** Turns a one-channel WAV recording into a blob of the type "audio/mpeg". */
+export async function convertWavToMp3(audioBlob: Blob, sampleRate: number): Promise<Blob> {
+  const mp3 = await wavToMp3Worker?.transcode(audioBlob, sampleRate);
+  return mp3 ?? encodeInPage(audioBlob, sampleRate);
+}
+
+async function encodeInPage(audioBlob: Blob, sampleRate: number): Promise<Blob> {
+  const samples = readWavSamples(await readFileAsArrayBuffer(audioBlob));
+  const { Mp3Encoder } = await loadEncoder();
+  const encoder = new Mp3Encoder(1, sampleRate, KILOBITS_PER_SECOND);
+  const frames: BlobPart[] = [];
+  let position = 0;
+  while (position < samples.length) {
+    await new Promise((resolve) => setTimeout(resolve));
+    const sliceEnd = performance.now() + MAX_EXECUTION_TIME;
+    do {
+      const block = samples.subarray(position, position + BLOCK_SAMPLES);
+      frames.push(encoder.encodeBuffer(block).slice());
+      position += BLOCK_SAMPLES;
+    } while (position < samples.length && performance.now() < sliceEnd);
+  }
+  return new Blob([...frames, encoder.flush().slice()], { type: 'audio/mpeg' });
+}
+
+/** The phone app stores recordings as they are, so the tool's own page doesn't carry the encoder. */
+function loadEncoder() {
+  if (__PAGE__ === 'messaging') return import('@breezystack/lamejs');
+  throw new Error('Only the web app transcodes recordings');
+}

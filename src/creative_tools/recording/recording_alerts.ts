@@ -1,0 +1,54 @@
+import { Alert } from '../../library/dialogs/alert';
+import type { WebviewLogger } from '../../services/containers/webview_logger';
+import {
+  handleGetUserMediaError,
+  type RequestedDevices,
+} from './devices/user_media_error_handling';
+
+/** The host's error code for a refusal that it has explained to the user itself. */
+const isAlertHandled = (error: unknown) =>
+  error instanceof Error && error.message === 'alertHandled';
+
+/** As JSON, which is how a log reaches the phone app, an error itself is an empty record. */
+export const loggable = (error: unknown): unknown =>
+  error instanceof Error ? { name: error.name, message: error.message } : error;
+
+interface DeviceFailure {
+  /** Names the screen in the log. */
+  screen: string;
+  devices: RequestedDevices;
+  /** What the browser was asked for, where that is more than `devices`. */
+  constraints?: MediaStreamConstraints;
+}
+
+/** Logs and explains a microphone or camera that did not start. Settles when the alert is closed. */
+export async function reportDeviceFailure(
+  logging: WebviewLogger,
+  error: unknown,
+  { screen, devices, constraints = devices }: DeviceFailure,
+): Promise<void> {
+  if (isAlertHandled(error)) return;
+  logging.error(`GetUserMedia error: ${screen}`, { error: loggable(error), constraints });
+  await handleGetUserMediaError(error, devices);
+}
+
+/** A recording or a photo that could not be finished or stored is never lost in silence. */
+export async function reportSaveFailure(
+  logging: WebviewLogger,
+  error: unknown,
+  what: 'Recording' | 'Photo' = 'Recording',
+): Promise<void> {
+  if (isAlertHandled(error)) return;
+  logging.error(`${what} could not be saved`, { error: loggable(error) });
+  await Alert.error(
+    `${what} Not Saved`,
+    `Sorry, we couldn't save your ${what.toLowerCase()}. Please try again.`,
+    error,
+  );
+}
+
+/** The recording goes on behind the question, and may have ended by the time of the answer. */
+export const confirmExitRecording = (): Promise<boolean> =>
+  Alert.danger('Exit Recording?', 'Are you sure you want to exit recording?', {
+    confirmLabel: 'Exit Recording',
+  });
