@@ -10,14 +10,19 @@ export { expect } from '@playwright/test';
 
 const BUILD = resolve(import.meta.dirname, '../build');
 
+interface OpenOptions extends PhoneOptions {
+  from?: 'platform' | 'file';
+  search?: string;
+}
+
 /** A page in the stand-in phone, as a journey sees it. */
 export interface PhoneUser {
   page: Page;
-  /** Puts a program into the phone and waits until its scripts have run. */
-  open(
-    program: string,
-    options?: PhoneOptions & { from?: 'platform' | 'file'; search?: string },
-  ): Promise<void>;
+  /**
+   * Puts a program into the phone and waits until its scripts have run: one of the pages, such as
+   * "one_up", or an address of the messaging page, such as "/c/conversation.1".
+   */
+  open(program: string, options?: OpenOptions): Promise<void>;
   messages(): Promise<HostMessage[]>;
   /** Calls the page as the host does, such as "onBackPressed". */
   command(name: string, ...values: unknown[]): Promise<void>;
@@ -28,6 +33,8 @@ interface Fixtures {
   data: Partial<PlatformData>;
   platform: Platform;
   phone: PhoneUser;
+  /** Gives another phone, in a browser of its own. */
+  otherPhone(): Promise<PhoneUser>;
 }
 
 /** Lets the page's time pass only as the test says, so that early and late don't depend on the machine. */
@@ -45,24 +52,45 @@ export const test = base.extend<Fixtures>({
     await platform.close();
   },
   phone: async ({ page, platform }, use) => {
-    const faults = () => page.evaluate(() => window.phone?.faults ?? []);
-    await use({
-      page,
-      async open(program, { from = 'platform', search = '', ...options } = {}) {
-        await page.addInitScript((given) => {
-          window.phoneOptions = given;
-        }, options);
-        await page.addInitScript({ path: resolve(BUILD, 'phone.js') });
-        const folder = from === 'file' ? `file://${BUILD}` : platform.origin;
-        await page.goto(`${folder}/${program}.html${search}`);
-      },
-      messages: () => page.evaluate(() => window.phone?.messages ?? []),
-      command: (name, ...values) =>
-        page.evaluate(([name, values]) => window.phone?.command(name, ...values), [
-          name,
-          values,
-        ] as const),
+    await use(phoneAround(page, platform));
+    await expectNoFaults(page);
+  },
+  otherPhone: async ({ browser, platform }, use) => {
+    const pages: Page[] = [];
+    await use(async () => {
+      const page = await browser.newPage();
+      pages.push(page);
+      return phoneAround(page, platform);
     });
-    base.expect(await faults(), 'what the host had to refuse').toEqual([]);
+    for (const page of pages) {
+      await expectNoFaults(page);
+      await page.close();
+    }
   },
 });
+
+function phoneAround(page: Page, { origin }: Platform): PhoneUser {
+  return {
+    page,
+    async open(program, { from = 'platform', search = '', ...options } = {}) {
+      await page.addInitScript((given) => {
+        window.phoneOptions = given;
+      }, options);
+      await page.addInitScript({ path: resolve(BUILD, 'phone.js') });
+      const folder = from === 'file' ? `file://${BUILD}` : origin;
+      const path = program.startsWith('/') ? program : `/${program}.html`;
+      await page.goto(folder + path + search);
+    },
+    messages: () => page.evaluate(() => window.phone?.messages ?? []),
+    command: (name, ...values) =>
+      page.evaluate(([name, values]) => window.phone?.command(name, ...values), [
+        name,
+        values,
+      ] as const),
+  };
+}
+
+async function expectNoFaults(page: Page): Promise<void> {
+  const faults = await page.evaluate(() => window.phone?.faults ?? []);
+  base.expect(faults, 'what the host had to refuse').toEqual([]);
+}

@@ -1,4 +1,4 @@
-import { SUPPORTED_HANDLERS } from '../stand_in/phone/answers';
+import { SUPPORTED_HANDLERS } from '../stand_in/phone/messaging_answers';
 import { expect, stopClock, test } from './phone';
 
 test('the messaging page asks its host what it can do before it shows anything', async ({

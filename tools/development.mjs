@@ -5,6 +5,9 @@ import { createServer } from 'vite';
 import { projectRoot, sharedConfig } from './pages.mjs';
 import { STAND_IN_SETTINGS } from './stand_in_settings.mjs';
 
+/** Every address that names no file is the messaging page's. */
+export const DESK_PATH = '/desk.html';
+
 /** The pages as they are in the working tree, each in a stand-in phone, with the platform beside them. */
 export async function startDevelopment({ port }) {
   Object.assign(process.env, { ...STAND_IN_SETTINGS, ...process.env });
@@ -30,7 +33,8 @@ export async function startDevelopment({ port }) {
     server,
     pages: async (request, response) => {
       const { pathname } = new URL(request.url, 'http://localhost');
-      const file = pathname === '/' ? phoneFile : pathname.endsWith('.html') && pageFile(pathname);
+      const file =
+        pathname === DESK_PATH ? phoneFile : pathname.endsWith('.html') && pageFile(pathname);
       if (!file) return vite.middlewares(request, response);
       try {
         const html = await vite.transformIndexHtml(request.url, await readFile(file, 'utf8'));
@@ -51,7 +55,7 @@ function phoneAroundPages() {
     transformIndexHtml: {
       order: 'pre',
       handler: (_html, { path }) =>
-        path === '/'
+        path === DESK_PATH
           ? []
           : [
               {

@@ -60,6 +60,8 @@ export function buildConfig(name, { outDir, isBench = false }) {
   const shared = sharedConfig({ page: isBench ? undefined : name });
   return {
     ...shared,
+    // The messaging page is served under deep addresses too, such as "/c/conversation.1".
+    base: isClassic ? './' : '/',
     plugins: [...shared.plugins, ...(isClassic ? [classicScriptAtEndOfBody()] : [])],
     build: {
       outDir,

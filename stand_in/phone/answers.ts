@@ -19,23 +19,6 @@ const NOBODY: Person = {
 type Parameters = Record<string, unknown>;
 export type Answers = Record<string, ((parameters: Parameters) => unknown) | undefined>;
 
-export const SUPPORTED_HANDLERS = {
-  initializer: ['fetchSupportedHandlers'],
-  appConfig: ['getAppConfig'],
-  auth: [
-    'getAuthToken',
-    'getClassCodeStudentId',
-    'getRole',
-    'getLastAccessedClassId',
-    'storeAuthToken',
-    'clearAuthToken',
-  ],
-  appDelegate: ['finishedLoadingApp', 'failedToRender', 'exitForLogin', 'exit'],
-  entryPoint: ['handleNativeEntry'],
-  messageAttachment: ['createNewItem', 'editItem', 'downloadItem'],
-  alert: ['apiErrorAlert'],
-};
-
 /** The answers of a phone on which everything goes well. Notices have none. */
 export function defaultAnswers(person: Person = NOBODY): Answers {
   const says = async (parameters: Parameters) => {
@@ -44,28 +27,6 @@ export function defaultAnswers(person: Person = NOBODY): Answers {
     return 'read';
   };
   return {
-    fetchSupportedHandlers: () => SUPPORTED_HANDLERS,
-    getAppConfig: () => ({
-      buildType: 'debug',
-      rozaApiEndpoint: 'http://localhost:7999',
-      isClassApp: true,
-      version: '1.0',
-      build: '1',
-      osMajorNumber: 14,
-    }),
-    getAuthToken: () => 'token-of-the-phone',
-    getClassCodeStudentId: () => '',
-    getRole: () => 'teacher',
-    getLastAccessedClassId: () => 'class.1',
-    handleNativeEntry: () => ({}),
-    createNewItem: () => ({ itemId: 'item.made-on-the-phone' }),
-    editItem: (parameters) => ({ itemId: parameters.itemId }),
-    apiErrorAlert: async (parameters) => {
-      const { errorTitle, errorMessage, suggestedAction } = parameters;
-      const wantsRetry = await person.confirms(textOf(errorTitle), textOf(errorMessage));
-      return suggestedAction === 'retry' && wantsRetry ? 'retry' : 'cancel';
-    },
-
     confirmAlertRequested: async (parameters) => {
       const { alertTitle, alertMessage } = parameters;
       const confirmed = await person.confirms(String(alertTitle ?? ''), String(alertMessage ?? ''));
@@ -133,11 +94,6 @@ export function defaultAnswers(person: Person = NOBODY): Answers {
 }
 
 const cancelled = { type: 'error', code: 'cancelled' };
-
-/** Titles of API errors are texts or the keys of texts. */
-function textOf(text: unknown): string {
-  return typeof text === 'string' ? text : ((text as { key?: string } | null)?.key ?? '');
-}
 
 async function initialCanvasData() {
   const pages = (await recall('pages')) as unknown[] | undefined;

@@ -5,6 +5,8 @@
  */
 import type { BridgeMessage } from '../../src/bridge/bridge_message';
 import { type Answers, defaultAnswers, type Person } from './answers';
+import { accountAnswers, type Holder } from './holders';
+import { messagingAnswers } from './messaging_answers';
 
 export interface HostMessage extends BridgeMessage {
   /** A namespace, "drawing canvas" or "viewer". */
@@ -29,6 +31,8 @@ export interface HostAnswer {
 }
 
 export interface PhoneOptions {
+  /** Who is signed in to the native app: the teacher unless told otherwise. */
+  holder?: Holder;
   /** Milliseconds until an answer comes. */
   delay?: number;
   /** Answers that replace the phone's own, by action. Null is an empty answer; "*" stands for every action without one. */
@@ -77,7 +81,11 @@ export class Phone {
   constructor(page: Window, options: PhoneOptions = {}, person?: Person) {
     this.#page = page;
     this.options = options;
-    this.#answers = defaultAnswers(person);
+    this.#answers = {
+      ...defaultAnswers(person),
+      ...accountAnswers(page, options.holder ?? 'teacher'),
+      ...messagingAnswers(options.answers),
+    };
     const namespaces = NAMESPACES.filter((name) => !options.withoutNamespaces?.includes(name));
     for (const namespace of namespaces) {
       const host = {};

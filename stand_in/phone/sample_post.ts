@@ -1,4 +1,4 @@
-import { calculateRectangularCoordsAroundCenter } from '../../src/canvas/engine/base/fabric_coordinates';
+import { calculateRectangularCoordsAroundCenter } from '../../src/canvas/engine/base/fabric_coordinates.ts';
 import type {
   ClickMapAction,
   ClickMapArea,

@@ -1,14 +1,19 @@
 import type { IncomingMessage, Server } from 'node:http';
 import type { Duplex } from 'node:stream';
-import { getOperationAST, parse } from 'graphql';
+import { type ExecutionResult, getOperationAST, parse } from 'graphql';
 import { type WebSocket, WebSocketServer } from 'ws';
 
 /** What a page may send. Any other frame is answered by closing its socket. */
 export type PageFrame =
-  | { type: 'connection_init'; payload?: { authToken?: string; classCodeStudentId?: string } }
+  | { type: 'connection_init'; payload?: SocketCredentials }
   | { type: 'start'; id: string; payload: StartPayload }
   | { type: 'stop'; id: string }
   | { type: 'connection_terminate' };
+
+interface SocketCredentials {
+  authToken?: string;
+  classCodeStudentId?: string;
+}
 
 interface StartPayload {
   query: string;
@@ -17,6 +22,8 @@ interface StartPayload {
 }
 
 export interface LiveSubscription {
+  credentials: SocketCredentials;
+  query: string;
   operationName: string | undefined;
   variables: Record<string, unknown>;
 }
@@ -32,6 +39,7 @@ export interface LiveConnection {
 interface OpenConnection {
   record: LiveConnection;
   socket: WebSocket;
+  credentials?: SocketCredentials;
   subscriptions: Map<string, LiveSubscription>;
   keepAlive?: NodeJS.Timeout;
   isSilent: boolean;
@@ -61,31 +69,63 @@ export class LiveEndpoint {
   readonly connections: LiveConnection[] = [];
   /** How many sockets were open together at the worst moment. A page needs one. */
   mostAtOnce = 0;
+  /** What a subscription is told in place of beginning, if anything. */
+  refusalOf: (subscription: LiveSubscription) => ExecutionResult | undefined = () => undefined;
   readonly #open = new Set<OpenConnection>();
   readonly #sockets = new WebSocketServer({ noServer: true });
-  readonly #onReceived: (frame: PageFrame) => void;
   #refusesNext = false;
+  #isDown = false;
+  #heldEvents?: (() => void)[];
 
-  constructor(server: Server, onReceived: (frame: PageFrame) => void = () => {}) {
-    this.#onReceived = onReceived;
+  constructor(server: Server) {
     server.on('upgrade', (request, stream, head) => this.#upgrade(request, stream, head));
   }
 
-  /** Sends an event to the running subscriptions of that name, and says how many it reached. */
-  push(
-    operationName: string,
-    data: Record<string, unknown>,
-    isFor: (subscription: LiveSubscription) => boolean = () => true,
-  ): number {
+  /** The subscriptions that are running now. */
+  get subscriptions(): LiveSubscription[] {
+    return [...this.#open].flatMap(({ subscriptions }) => [...subscriptions.values()]);
+  }
+
+  /** Sends each running subscription its result, where it has one, and says how many it reached. */
+  publish(resultFor: (subscription: LiveSubscription) => ExecutionResult | undefined): number {
     let reached = 0;
     for (const connection of this.#open) {
       for (const [id, subscription] of connection.subscriptions) {
-        if (subscription.operationName !== operationName || !isFor(subscription)) continue;
-        this.#send(connection, { id, type: 'data', payload: { data } });
+        const payload = resultFor(subscription);
+        if (!payload) continue;
+        const send = () => this.#send(connection, { id, type: 'data', payload });
+        if (this.#heldEvents) this.#heldEvents.push(send);
+        else send();
         reached += 1;
       }
     }
     return reached;
+  }
+
+  /** Sends data of a test's own making to the subscriptions of that name. */
+  push(operationName: string, data: Record<string, unknown>): number {
+    return this.publish((running) =>
+      running.operationName === operationName ? { data } : undefined,
+    );
+  }
+
+  /** Keeps events back, so that answers overtake them, until the function that it gives is called. */
+  holdEvents(): () => void {
+    this.#heldEvents ??= [];
+    return () => {
+      const held = this.#heldEvents ?? [];
+      this.#heldEvents = undefined;
+      for (const send of held) send();
+    };
+  }
+
+  /** Drops every socket and takes no new one, until the function that it gives is called. */
+  goDown(): () => void {
+    this.#isDown = true;
+    this.dropSockets();
+    return () => {
+      this.#isDown = false;
+    };
   }
 
   /** Cuts every socket without a closing frame, as a restarted server does. */
@@ -127,13 +167,13 @@ export class LiveEndpoint {
     const { record, socket, subscriptions } = connection;
     const isInitialised = record.received.length > 0;
     record.received.push(frame);
-    this.#onReceived(frame);
     if (isInitialised === (frame.type === 'connection_init')) {
       this.#refuse(connection, `"${frame.type}" came out of turn`);
       return;
     }
     switch (frame.type) {
       case 'connection_init':
+        connection.credentials = frame.payload;
         this.#initialise(connection);
         return;
       case 'start':
@@ -149,7 +189,7 @@ export class LiveEndpoint {
   }
 
   #initialise(connection: OpenConnection): void {
-    if (this.#refusesNext) {
+    if (this.#refusesNext || this.#isDown) {
       this.#refusesNext = false;
       this.#send(connection, { type: 'connection_error', payload: { message: 'Not now' } });
       connection.socket.close();
@@ -164,10 +204,16 @@ export class LiveEndpoint {
     try {
       const operation = getOperationAST(parse(payload.query), payload.operationName);
       if (operation?.operation !== 'subscription') throw new Error('Only subscriptions are live');
-      connection.subscriptions.set(id, {
+      const subscription = {
+        credentials: connection.credentials ?? {},
+        query: payload.query,
         operationName: operation.name?.value,
         variables: payload.variables ?? {},
-      });
+      };
+      const refusal = this.refusalOf(subscription);
+      if (refusal?.errors) throw new Error(refusal.errors.join(' '));
+      if (refusal) this.#send(connection, { id, type: 'data', payload: refusal });
+      else connection.subscriptions.set(id, subscription);
     } catch (error) {
       this.#send(connection, { id, type: 'error', payload: { message: String(error) } });
     }

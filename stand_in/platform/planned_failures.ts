@@ -3,6 +3,10 @@ export interface PlannedFailure {
   of: string;
   /** How many of the next calls fail: one unless told otherwise. */
   times?: number;
+  /** The call is carried out all the same, and only its answer is late or lost. */
+  isCarriedOut?: boolean;
+  /** Waits for this first: a journey so chooses what comes before what. */
+  until?: Promise<unknown>;
   /** Waits this long first. Without anything else the answer is only late. */
   waitMs?: number;
   /** Answers with a plain HTTP status, … */

@@ -1,5 +1,6 @@
-import { readFile } from 'node:fs/promises';
 import type { ReceivedRequest } from './request_log.ts';
+import type { ConversationSeed } from './school/conversations.ts';
+import { readData } from './school/read_data.ts';
 
 type Answers = Record<string, unknown>;
 
@@ -11,26 +12,24 @@ export interface PlatformData {
   rest: Answers;
   /** The "data" of GraphQL answers by the name of the operation. */
   graphql: Answers;
+  /** In place of those of "data/conversations.json". */
+  conversations: ConversationSeed[];
 }
 
 /**
- * Looks an answer up in what a journey gave, then in the files of the folder "data". These are read
+ * Looks an answer up in what a journey gave, then in the fixed answers of "data/rest.json". These are read
  * anew for each request, so that a change shows at the page's next call.
  */
 export async function findAnswer(
   given: Partial<PlatformData>,
-  kind: keyof PlatformData,
+  kind: 'rest' | 'graphql',
   request: ReceivedRequest,
   name: string,
 ): Promise<{ value: unknown } | undefined> {
-  const answers = { ...(await readAnswers(kind)), ...given[kind] };
+  const answers = { ...(kind === 'rest' && readData<Answers>('rest')), ...given[kind] };
   if (!Object.hasOwn(answers, name)) return undefined;
   const answer = answers[name];
   return { value: isAnswerFunction(answer) ? await answer(request) : answer };
-}
-
-async function readAnswers(kind: keyof PlatformData): Promise<Answers> {
-  return JSON.parse(await readFile(new URL(`./data/${kind}.json`, import.meta.url), 'utf8'));
 }
 
 function isAnswerFunction(answer: unknown): answer is AnswerFunction {

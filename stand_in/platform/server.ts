@@ -1,18 +1,20 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { json } from 'node:stream/consumers';
+import { createState } from './create_state.ts';
 import { LiveEndpoint } from './live.ts';
-import { type PlannedFailure, PlannedFailures } from './planned_failures.ts';
+import type { PlannedFailure } from './planned_failures.ts';
 import type { PlatformData } from './platform_data.ts';
-import { type ReceivedRequest, RequestLog } from './request_log.ts';
+import type { PlatformState } from './platform_state.ts';
+import type { ReceivedRequest } from './request_log.ts';
+import type { Item } from './school/items.ts';
 import { serveFolder } from './serve_folder.ts';
-import { answerServiceCall, isServicePath, type PlatformState, sendJson } from './services.ts';
-import { Uploads } from './uploads.ts';
+import { answerServiceCall, isServicePath, sendJson } from './services.ts';
 
 /** What it answers with is awaited only to hear of a failure. */
 export type PageHandler = (request: IncomingMessage, response: ServerResponse) => unknown;
 
-export interface Platform {
+export interface Platform extends PlatformState {
   /** Where the pages and the services are, such as "http://localhost:7999". */
   origin: string;
   /** The calls that the pages made since the one of that number, or since the start. */
@@ -29,8 +31,8 @@ const serveMedia = serveFolder(import.meta.dirname);
 
 /**
  * Plays the platform's servers and serves the pages from the same origin, as the real ones do.
- * Whatever is not a service's address is left to `pages`. The answers are those of the folder
- * "data", with `data` over them.
+ * Whatever is not a service's address is left to `pages`. The school is that of the folder
+ * "data", with `data` over it.
  */
 export async function startPlatform({
   pages,
@@ -44,26 +46,24 @@ export async function startPlatform({
   server?: Server;
   data?: Partial<PlatformData>;
 }): Promise<Platform> {
-  const state: PlatformState = {
-    data,
-    requests: new RequestLog(),
-    failures: new PlannedFailures(),
-    uploads: new Uploads(),
-  };
   const live = new LiveEndpoint(server);
+  const state = createState(data, live);
   server.on('request', async (request, response) => {
     const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost');
     try {
       if (isServicePath(pathname)) {
         await answerServiceCall(state, request, response);
       } else if (pathname === '/stand_in/requests') {
-        sendJson(response, state.requests.after(Number(searchParams.get('after'))));
+        sendJson(response, state.log.after(Number(searchParams.get('after'))));
       } else if (pathname === '/stand_in/failures') {
         state.failures.add((await json(request)) as PlannedFailure);
         sendJson(response, {});
+      } else if (pathname === '/stand_in/items') {
+        sendJson(response, state.items.save((await json(request)) as Partial<Item>));
       } else if (pathname.startsWith('/media/')) {
         await serveMedia(request, response);
       } else {
+        if (isDeepAddress(request, pathname)) request.url = '/messaging.html';
         await pages(request, response);
       }
     } catch (error) {
@@ -75,8 +75,9 @@ export async function startPlatform({
     server.listen(port, 'localhost', resolve);
   });
   return {
+    ...state,
     origin: `http://localhost:${(server.address() as AddressInfo).port}`,
-    requests: (after) => state.requests.after(after),
+    requests: (after) => state.log.after(after),
     failNext: (failure) => state.failures.add(failure),
     live,
     close: () =>
@@ -86,6 +87,15 @@ export async function startPlatform({
         server.closeAllConnections();
       }),
   };
+}
+
+/**
+ * Every page that a browser goes to is the messaging page, unless it is named by its file. Ids hold
+ * dots, so the path alone doesn't tell a page from a file.
+ */
+function isDeepAddress({ headers }: IncomingMessage, pathname: string): boolean {
+  const isPage = ['document', 'iframe'].includes(String(headers['sec-fetch-dest']));
+  return isPage && !pathname.endsWith('.html');
 }
 
 /** A fault of the stand-in or of its data must not look like one of the page. */

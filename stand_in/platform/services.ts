@@ -2,20 +2,20 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { buffer } from 'node:stream/consumers';
 import { setTimeout as wait } from 'node:timers/promises';
 import { getOperationAST, parse } from 'graphql';
-import type { PlannedFailure, PlannedFailures } from './planned_failures.ts';
-import { findAnswer, type PlatformData } from './platform_data.ts';
-import type { ReceivedRequest, RequestLog } from './request_log.ts';
+import { executeOperation } from './graphql/execute.ts';
+import type { PlannedFailure } from './planned_failures.ts';
+import { findAnswer } from './platform_data.ts';
+import type { PlatformState } from './platform_state.ts';
+import type { ReceivedRequest } from './request_log.ts';
+import { ENDPOINTS } from './rest/endpoints.ts';
+import { Refusal } from './rest/rest_call.ts';
+import type { Caller } from './school/school.ts';
 import type { Uploads } from './uploads.ts';
 
-export interface PlatformState {
-  data: Partial<PlatformData>;
-  requests: RequestLog;
-  failures: PlannedFailures;
-  uploads: Uploads;
-}
+/** An answer that is worked out, and can be sent later or never. */
+type Reply = (response: ServerResponse) => void;
 
 const GRAPHQL_PATH = '/ov2_gql';
-const UPLOAD_PERMISSION_CALL = 'POST /api/item/request_asset_upload';
 
 export function isServicePath(path: string): boolean {
   return path === GRAPHQL_PATH || path.startsWith('/api/') || path.startsWith('/uploads/');
@@ -34,48 +34,71 @@ export async function answerServiceCall(
   }
   const url = new URL(request.url ?? '/', `http://${request.headers.host}`);
   const body = await buffer(request);
-  const received = state.requests.record(request, url, body);
+  const received = state.log.record(request, url, body);
   const operationName = url.pathname === GRAPHQL_PATH ? readOperationName(received) : undefined;
+  const carryOut = async (): Promise<Reply> => {
+    if (url.pathname === GRAPHQL_PATH) return answerGraphql(state, received, operationName);
+    if (url.pathname.startsWith('/api/')) return answerRest(state, url, received);
+    return answerStorageCall(state.uploads, url, received, body);
+  };
 
   const failure = state.failures.takeFor(url.pathname, operationName);
+  const earlyReply = failure?.isCarriedOut ? await carryOut() : undefined;
+  await failure?.until;
   if (failure?.waitMs) await wait(failure.waitMs);
   if (failure && sendFailure(response, failure)) return;
+  const reply = earlyReply ?? (await carryOut());
+  reply(response);
+}
 
-  if (url.pathname.startsWith('/uploads/')) {
-    answerStorageCall(state.uploads, url, received, body, response);
-  } else if (url.pathname === GRAPHQL_PATH) {
-    sendJson(response, await answerGraphql(state, received, operationName));
-  } else {
-    await answerRest(state, url, received, response);
-  }
+const withJson =
+  (value: unknown): Reply =>
+  (response) =>
+    sendJson(response, value);
+
+const withStatus =
+  (status: number, text?: string): Reply =>
+  (response) =>
+    response.writeHead(status).end(text);
+
+function identifyCaller({ school }: PlatformState, { headers, query }: ReceivedRequest): Caller {
+  return school.identify({
+    token: headers.authorization?.replace(/^Bearer /, ''),
+    classUserId: query.class_user_id ?? headers.classcodestudentid?.toString(),
+    switchUserId: query.switch_user_id,
+  });
 }
 
 async function answerRest(
-  { data, uploads }: PlatformState,
-  url: URL,
+  state: PlatformState,
+  { origin }: URL,
   request: ReceivedRequest,
-  response: ServerResponse,
-): Promise<void> {
-  const call = `${request.method} ${request.path}`;
-  const answer = await findAnswer(data, 'rest', request, call);
-  if (answer) {
-    sendJson(response, { status: 'OK', response: answer.value });
-  } else if (call === UPLOAD_PERMISSION_CALL) {
-    const permission = uploads.permit(request.query.file_extension ?? '', url.origin);
-    sendJson(response, { status: 'OK', response: permission });
-  } else {
-    response.writeHead(404).end(`No answer for ${call}`);
+): Promise<Reply> {
+  const name = `${request.method} ${request.path}`;
+  const given = await findAnswer(state.data, 'rest', request, name);
+  if (given) return withJson({ status: 'OK', response: given.value });
+  const endpoint = ENDPOINTS[name];
+  if (!endpoint) return withStatus(404, `No answer for ${name}`);
+  try {
+    const { query, body } = request;
+    const caller = identifyCaller(state, request);
+    const response = await endpoint({ ...state, caller, query, body, origin });
+    return withJson({ status: 'OK', response: response ?? null });
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    return withJson({ status: 'ERROR', error_dict: error.toErrorDict() });
   }
 }
 
 async function answerGraphql(
-  { data }: PlatformState,
+  state: PlatformState,
   request: ReceivedRequest,
-  operationName = 'without a name',
-): Promise<unknown> {
-  const answer = await findAnswer(data, 'graphql', request, operationName);
-  if (answer) return { data: answer.value };
-  return { errors: [{ message: `No answer for the operation ${operationName}` }], data: null };
+  operationName = '',
+): Promise<Reply> {
+  const given = await findAnswer(state.data, 'graphql', request, operationName);
+  if (given) return withJson({ data: given.value });
+  const operation = JSON.parse(request.body ?? '');
+  return withJson(executeOperation(state, identifyCaller(state, request), operation));
 }
 
 function readOperationName({ body = '' }: ReceivedRequest): string | undefined {
@@ -88,20 +111,18 @@ function answerStorageCall(
   { origin, pathname }: URL,
   { method, headers, query }: ReceivedRequest,
   content: Buffer,
-  response: ServerResponse,
-): void {
+): Reply {
   const address = origin + pathname;
   if (method === 'PUT') {
     // The address itself holds the permission: storage takes no other credentials beside it.
     const isAllowed = !headers.authorization && query.permission;
     const type = headers['content-type'] ?? '';
     const isStored = isAllowed && uploads.store(address, { type, content });
-    response.writeHead(isStored ? 200 : 403).end();
-    return;
+    return withStatus(isStored ? 200 : 403);
   }
   const file = uploads.read(address);
-  if (file) response.writeHead(200, { 'content-type': file.type }).end(file.content);
-  else response.writeHead(404).end();
+  if (!file) return withStatus(404);
+  return (response) => response.writeHead(200, { 'content-type': file.type }).end(file.content);
 }
 
 /** Whether the failure was an answer of its own, and not only a wait. */
@@ -116,12 +137,8 @@ function sendFailure(
 }
 
 function describeError(code: number) {
-  return {
-    error_code: code,
-    error_title: 'That did not work',
-    error_message: `The platform answered with the error ${code}.`,
-    error_debug_message: `planned error ${code}`,
-  };
+  const message = `The platform answered with the error ${code}.`;
+  return new Refusal(code, 'That did not work', message, `planned error ${code}`).toErrorDict();
 }
 
 /** Pages opened from a file address, and pages of another server, reach the platform too. */

@@ -1,0 +1,43 @@
+import { linkDetails } from './link_details.ts';
+import { classRecord } from './records.ts';
+import {
+  type Endpoints,
+  notAllowed,
+  notFound,
+  requireParameter,
+  requirePerson,
+} from './rest_call.ts';
+import { SIGN_IN_ENDPOINTS } from './sign_in.ts';
+
+/** Every REST call whose answer depends on who asks, or on what happened before. */
+export const ENDPOINTS: Endpoints = {
+  ...SIGN_IN_ENDPOINTS,
+
+  'GET /api/util/link_details': linkDetails,
+
+  'GET /api/class/info_v2': (call) => {
+    const { school, caller } = call;
+    const schoolClass = school.classes.get(requireParameter(call, 'class_id'));
+    if (!schoolClass) throw notFound('class');
+    const isMember =
+      caller.deviceClass === schoolClass ||
+      (['TEACHER', 'STUDENT', 'FAMILY'] as const).some((role) =>
+        school.memberIds(schoolClass, role).includes(requirePerson(call).id),
+      );
+    if (!isMember) throw notAllowed('You are not in this class.');
+    return classRecord(school, schoolClass);
+  },
+
+  'POST /api/person/add_seen_feature_nux': (call) => {
+    const person = requirePerson(call);
+    person.seenFeatures = [...(person.seenFeatures ?? []), requireParameter(call, 'seen_feature')];
+  },
+
+  'POST /api/item/request_asset_upload': ({ uploads, query, origin }) =>
+    uploads.permit(query.file_extension ?? '', origin),
+
+  'POST /api/item/delete': (call) => {
+    requirePerson(call);
+    if (!call.items.delete(requireParameter(call, 'item_id'))) throw notFound('item');
+  },
+};
