@@ -91,6 +91,7 @@ function DrawingBench() {
             dimensions={dimensions}
             drawingMode="draw"
             pen={PENS[pen]}
+            pageId={drawing.currentPageId()}
             fabricData={drawing.currentFabricData()}
             onFabricDataChanged={(fabricData) => {
               bench.reports.push(fabricData);

@@ -25,6 +25,7 @@ import {
   customTextboxInitialize,
   customTextboxRender,
 } from './labels/textbox_look';
+import { cloneByRevival } from './loading/revive_record';
 import { customObjectLocking } from './locking/object_locking';
 import { keepCachesInPictures } from './page/picture_caches';
 import { exportByRecords } from './records/export_by_records';
@@ -32,6 +33,7 @@ import { registerSavedKeys } from './records/register_saved_keys';
 import { keepBackdrops } from './redraw/backdrop';
 import { customObjectShouldCache, registerMaxCacheCanvasSizes } from './redraw/cache_rules';
 import { customDrawingLayerCache } from './redraw/drawing_layer';
+import { drawEntrances } from './redraw/entrance';
 import { customGroupLayout } from './redraw/group_layout';
 import { keepStrokesLight } from './redraw/light_strokes';
 
@@ -48,6 +50,7 @@ export const installers: Installer[] = [
   registerMaxCacheCanvasSizes,
   registerSavedKeys,
   exportByRecords,
+  cloneByRevival,
   keepCachesInPictures,
   keepBackdrops,
   addBetterClipping,
@@ -73,4 +76,5 @@ export const installers: Installer[] = [
   customMouseEventHandlers,
   customGesturesRenderer,
   customObjectLocking,
+  drawEntrances,
 ];

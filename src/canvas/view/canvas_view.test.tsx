@@ -32,6 +32,7 @@ function openView() {
   let view = null as CanvasView | null;
   let props: CanvasViewProps = {
     fabricData: BLANK,
+    pageId: 'first',
     onFabricDataChanged(fabricData) {
       reports.push(fabricData);
       props = { ...props, fabricData };

@@ -1,7 +1,7 @@
-import { type Canvas, type FabricObject, IText } from 'fabric';
+import { type Canvas, type FabricObject, Textbox } from 'fabric';
 import { debounce } from '../../library/debounce';
 import { EventDispatcher } from '../../library/event_dispatcher';
-import type { FabricData } from '../engine/base/page_record';
+import type { FabricData, ObjectRecord } from '../engine/base/page_record';
 import { areEqual } from '../engine/base/saved_values';
 import { GroupingPencilBrush } from '../engine/brushes/grouping_pencil_brush';
 import { OrvaneFabricEraser } from '../engine/brushes/orvane_fabric_eraser';
@@ -9,25 +9,41 @@ import { PointerBrush } from '../engine/brushes/pointer_brush';
 import { ViewportClipManager } from '../engine/clipping/viewport_clip_manager';
 import { type RotationDirection, rotateObject } from '../engine/controls/rotation_utils';
 import { LockUtils } from '../engine/locking/lock_utils';
-import type { OrvaneVideo } from '../engine/objects/orvane_fabric_video';
+import { isShape } from '../engine/objects/shape_utils';
 import { OrvaneFabricExtensions } from '../engine/orvane_fabric_extensions';
 import { CanvasViewportManager } from '../engine/page/canvas_viewport_manager';
 import { generateCompositeImageData } from '../engine/page/page_picture';
 import { subscribeToCanvas } from './canvas_events';
-import { resizeCanvas } from './canvas_size';
 import type { CanvasViewProps } from './canvas_view_props';
 import { finishGesture } from './finish_gesture';
+import { type ActionButtonRefs, type ButtonRef, dropFocus } from './keyboard/focus_order';
+import { addAudioTextLabel, addLabel } from './labels/add_label';
+import { getLabelEditingData } from './labels/host_label_editor';
+import { redrawLabelsLater } from './labels/redraw_labels';
 import { applyDisabled, makeCanvas } from './make_canvas';
-import { type BackgroundChoice, changeBackground } from './page_background';
-import { recreateImplicitBounds, setViewportToBounds } from './page_edges';
-import { PageLoader } from './page_loader';
-import { getPageSvg } from './page_svg';
+import { resizeCanvas } from './page/canvas_size';
+import { eraseAll } from './page/erase_all';
+import { type BackgroundChoice, changeBackground } from './page/page_background';
+import { recreateImplicitBounds, setViewportToBounds } from './page/page_edges';
+import { PageLoader } from './page/page_loader';
+import { getPageSvg } from './page/page_svg';
+import { takeThumbnail } from './page/thumbnail';
 import { applyDrawingMode, applyPen } from './pen';
-import { redrawLabelsLater } from './redraw_labels';
+import { addShape } from './placement/add_object';
+import { Arrivals } from './placement/arrivals';
+import { overlapsBottomSafeArea } from './placement/bottom_safe_area';
+import { loadAsset } from './placement/load_asset';
+import { pasteObject } from './placement/paste_object';
 import { reportChange } from './report_changes';
-import { takeThumbnail } from './thumbnail';
+import { InteractionStore, type ObjectContextMenuMode } from './selection/interaction_store';
+import { ObjectMenus } from './selection/object_menus';
+import { deselect, selectTopmostMovable, selectTopmostShape } from './selection/selection';
+import { SelectionStyle } from './selection/selection_style';
+import { announceLockStatus, showAccessibilitySettings } from './selection/status_messages';
+import { nudge } from './selection/transforms';
+import { Wheel } from './selection/wheel';
 import { UpdateSuspension } from './update_suspension';
-import { setPlayButtonsHidden } from './video_buttons';
+import { getPlaybackVideo, removeVideo, setPlayButtonsHidden } from './videos';
 import { listenToWindow } from './window_events';
 
 /** What the tool screen keeps of a page that was serialized. */
@@ -61,6 +77,11 @@ export class CanvasView {
 
   readonly updates = new UpdateSuspension();
   readonly pages = new PageLoader(this);
+  readonly arrivals = new Arrivals(this);
+  readonly interaction = new InteractionStore();
+  readonly menus = new ObjectMenus(this);
+  readonly selectionStyle = new SelectionStyle(this);
+  readonly wheel = new Wheel(this);
 
   readonly _generateThumbnailUrl = () => takeThumbnail(this);
   readonly _triggerGenerateThumbnailUrl = debounce(this._generateThumbnailUrl, 500);
@@ -98,23 +119,29 @@ export class CanvasView {
 
   /** Takes what the component was last drawn with. */
   update(props: CanvasViewProps): void {
-    const { dimensions, pen, drawingMode, isCanvasDisabled } = this.props;
+    const before = this.props;
     this.props = props;
-    if (!areEqual(props.dimensions, dimensions)) this._triggerResizedCanvas();
+    if (!areEqual(props.dimensions, before.dimensions)) this._triggerResizedCanvas();
     this.showPage();
-    if (props.pen !== pen) finishGesture(this._canvas);
+    if (props.pen !== before.pen) finishGesture(this._canvas);
     applyPen(this);
-    if (props.drawingMode !== drawingMode) applyDrawingMode(this);
-    if (props.isCanvasDisabled !== isCanvasDisabled) applyDisabled(this);
+    if (props.drawingMode !== before.drawingMode) applyDrawingMode(this);
+    this.selectionStyle.follow(before);
+    if (props.isCanvasDisabled !== before.isCanvasDisabled) applyDisabled(this);
+    this._canvas.implementsCustomTextEditing = props.editTextLabel !== undefined;
     if (props.needsiOS10FontHacks)
       void this.pages.whenShown().then(() => redrawLabelsLater(this._canvas));
   }
 
   private showPage(): void {
-    const { fabricData } = this.props;
-    if (fabricData === this._cachedFabricData) return;
+    const { fabricData, pageId } = this.props;
+    if (fabricData === this._cachedFabricData && pageId === this.pages.pageId) return;
+    this.finishGesture();
+    this.deselectActiveObjects();
+    dropFocus(this);
+    this.interaction.reset();
     this._cachedFabricData = fabricData;
-    this.pages.load(fabricData);
+    this.pages.load(fabricData, pageId);
   }
 
   unmount(): void {
@@ -125,6 +152,7 @@ export class CanvasView {
     this.stopListening?.();
     this._triggerGenerateThumbnailUrl.cancel();
     this._triggerResizedCanvas.cancel();
+    this.menus.cancelShowing();
     this._canvas.wrapperEl.remove();
     void this._canvas.dispose();
   }
@@ -143,6 +171,7 @@ export class CanvasView {
    */
   finishGesture(): void {
     finishGesture(this._canvas);
+    this.wheel.commitPinch.flush();
     this._canvas.textEditingManager.exitTextEditing();
   }
 
@@ -168,17 +197,23 @@ export class CanvasView {
   }
 
   getNumAudioObjects(): number {
-    return this.props.fabricData.objects.filter(({ audioSrc }) => audioSrc).length;
+    return this.records.filter(({ audioSrc }) => audioSrc).length;
+  }
+
+  hasVideo(): boolean {
+    return this.records.some(({ type }) => type === 'orvaneVideo');
+  }
+
+  /** Limits count in these: they are never a draw behind, and hold what did not load, too. */
+  private get records(): ObjectRecord[] {
+    return this._cachedFabricData?.objects ?? [];
   }
 
   getImageCount(): number {
     return this._canvas.getObjects('image').length;
   }
 
-  getPlaybackVideo(): ReturnType<OrvaneVideo['getPlaybackData']> | null {
-    const [video] = this._canvas.getObjects('orvaneVideo') as OrvaneVideo[];
-    return video?.getPlaybackData() ?? null;
-  }
+  readonly getPlaybackVideo = this.bind(getPlaybackVideo);
 
   _hidePlayButtons(): void {
     setPlayButtonsHidden(this, true);
@@ -217,14 +252,38 @@ export class CanvasView {
     if (picture && others.length === 0) this.rotateObject(picture);
   }
 
+  // What is selected
+
   getActiveObject(): FabricObject | undefined {
     return this._canvas.getActiveObject();
   }
 
+  getActiveLabel(): Textbox | null {
+    const active = this.getActiveObject();
+    return active instanceof Textbox ? active : null;
+  }
+
+  getActiveShape(): FabricObject | null {
+    const active = this.getActiveObject();
+    return active && isShape(active) ? active : null;
+  }
+
+  getFocusedObject(): FabricObject | null {
+    return this.interaction.state.focusedObject;
+  }
+
+  activeLabelIsEditing(): boolean {
+    return this.getActiveLabel()?.isEditing === true;
+  }
+
   activeObjectIsActionable(): boolean {
     const active = this.getActiveObject();
-    const isEditing = active instanceof IText && active.isEditing;
-    return active !== undefined && !isEditing && LockUtils.objectIsActionable(active);
+    return !!active && !this.activeLabelIsEditing() && LockUtils.objectIsActionable(active);
+  }
+
+  activeObjectIsMovable(): boolean {
+    const active = this.getActiveObject();
+    return !!active && !this.activeLabelIsEditing() && LockUtils.objectIsMovable(active);
   }
 
   deleteActiveObject(): void {
@@ -232,7 +291,50 @@ export class CanvasView {
     if (active && this.activeObjectIsActionable()) this._canvas.remove(active);
   }
 
+  exitEditingModeOnActiveLabel(): void {
+    if (this.activeLabelIsEditing()) this.getActiveLabel()?.exitEditing();
+  }
+
+  readonly deselectActiveObjects = this.bind(deselect);
+  readonly setMoveableObjectAsActive = this.bind(selectTopmostMovable);
+  readonly selectLastShape = this.bind(selectTopmostShape);
+  readonly nudgeActiveObject = this.bind(nudge);
+
+  // What comes and goes. Whatever doesn't answer with a promise is for a page that is shown.
+
+  readonly loadAssetData = this.bind(loadAsset);
+  readonly addObjectFromClipboard = this.bind(pasteObject);
+  readonly addShape = this.bind(addShape);
+  readonly addLabel = this.bind(addLabel);
+  readonly addAudioTextLabel = this.bind(addAudioTextLabel);
+  readonly removeVideo = this.bind(removeVideo);
+  readonly eraseAll = this.bind(eraseAll);
+  readonly getCanvasObjectOverlapsBottomSafeArea = this.bind(overlapsBottomSafeArea);
+  readonly getLabelEditingDataFromTextbox = this.bind(getLabelEditingData);
+
+  // For the menus and buttons of the objects
+
+  /** They put their elements here, for the Tab key to find. */
+  readonly _moreOptionsMenuButtonRef: ButtonRef = { current: null };
+  readonly _actionButtonRefsByFabricObjectRef: ActionButtonRefs = { current: null };
+
+  readonly changeObjectContextMenuMode = (mode: ObjectContextMenuMode, press?: Event) =>
+    this.menus.changeMode(mode, press);
+  readonly openObjectAudioEditor = () => this.menus.changeMode('audio_open');
+  readonly setPlaybackAudioObject = (playbackAudioObject: FabricObject | null) =>
+    this.interaction.set({ playbackAudioObject });
+  readonly exitAudioPlayback = () => this.setPlaybackAudioObject(null);
+  readonly onLockStatusChanged = this.bind(announceLockStatus);
+  readonly showAccessibilitySettingsModal = this.bind(showAccessibilitySettings);
+
   getSvgForTesting(): string {
     return getPageSvg(this._canvas);
+  }
+
+  /** Makes a behaviour an operation of this view, which can also be handed on as a callback. */
+  private bind<Args extends unknown[], Result>(
+    behaviour: (view: CanvasView, ...args: Args) => Result,
+  ): (...args: Args) => Result {
+    return (...args) => behaviour(this, ...args);
   }
 }

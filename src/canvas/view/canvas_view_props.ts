@@ -1,12 +1,16 @@
-import type { Canvas, FabricObject } from 'fabric';
-import type { Ref } from 'react';
+import type { Canvas, FabricObject, TPointerEvent } from 'fabric';
+import type { ReactNode, Ref } from 'react';
 import type { TestID } from '../../library/primitives/attributes';
 import type { StyleValue } from '../../library/primitives/style';
 import type { FeatureFlags } from '../../services/containers/feature_flags_container';
 import type { FabricData, ObjectRecord } from '../engine/base/page_record';
 import type { PerformanceSettings } from '../engine/base/performance_settings';
+import type { VideoPlaybackData } from '../engine/objects/orvane_fabric_video';
+import type { StylePreset } from '../engine/objects/style_preset';
 import type { CanvasView } from './canvas_view';
+import type { LabelEditingData } from './labels/host_label_editor';
 import type { PenSettings } from './pen_settings';
+import type { InteractionState } from './selection/interaction_store';
 
 export interface CanvasDimensions {
   width: number;
@@ -17,18 +21,40 @@ export interface CanvasDimensions {
   inset?: { x: number; y: number };
 }
 
+/** The part of the canvas that the tool's controls leave free, in pixels of the canvas. */
+export interface FreeCanvasDimensions {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+export interface ObjectEvent {
+  target: FabricObject;
+}
+
+export interface SelectionEvent {
+  selected?: FabricObject[];
+  deselected?: FabricObject[];
+  e?: TPointerEvent;
+}
+
 export interface CanvasViewProps {
   /**
-   * The page to show. A page is known by its very record: the one that was reported last is on the
-   * canvas already, an equal copy of it is another page.
+   * The page to show. The record that was reported last is on the canvas already; any other is
+   * loaded, also an equal copy.
    */
   fabricData: FabricData;
+  /** Whose record that is. Another record of the same page is an undo or a redo, and keeps what objects it can. */
+  pageId: string;
   /**
    * Gets the page's new record after each change, at once. The next draw has to bring it back: an
    * older record is an undo. So keep the pages where no other update can overtake this one, such as
    * in an external store.
    */
   onFabricDataChanged(fabricData: FabricData): void;
+  /** Gets a stroke or a text that was still under way when another page was handed in. */
+  onLeftPageChanged?(pageId: string, fabricData: FabricData): void;
 
   /** Told of the start and of the end of each load; one that a newer load overtakes has no end. */
   setDeserializing(isDeserializing: boolean): void;
@@ -42,22 +68,53 @@ export interface CanvasViewProps {
   onCanvasInitialized?(canvas: Canvas): void;
 
   /** After an object was added, changed or removed, before that is reported. */
-  onObjectModified?(event: { target: FabricObject }): void;
+  onObjectModified?(event: ObjectEvent): void;
+  /** At each step of the gesture. Skewing and a track pad's pinch count as scaling. */
+  onObjectMoving?(event: ObjectEvent): void;
+  onObjectScaling?(event: ObjectEvent): void;
+  onObjectRotating?(event: ObjectEvent): void;
+  /** With the style of the label or shape that is selected now. */
+  onObjectSelectionChanged?(event: SelectionEvent, stylePreset?: StylePreset | null): void;
+  onActiveObjectLockStatusChanged?(): void;
+  onTextEditingEntered?(event: ObjectEvent): void;
+  /** An object is about to be selected by keyboard: that needs the hand tool. */
+  onRequestSelectionMode?(): void;
+  /** A video's play button was pressed. */
+  enterVideoPlayback?(video: VideoPlaybackData): void;
+  /** The same during a recording, when no video plays. */
+  showVideoDisabledPill?(): void;
 
   /** "select" is for the hand tool, "draw" for all others. */
   drawingMode: 'select' | 'draw';
   pen: PenSettings;
+  /** The style of new labels. A new preset restyles the selected label. */
+  labelStylePreset?: StylePreset;
+  /** A new preset restyles the selected shape. */
+  shapeStylePreset?: StylePreset;
   dimensions: CanvasDimensions;
+  /** Until it is known, the selected object gets no buttons and no messages. */
+  freeCanvasDimensions?: FreeCanvasDimensions | null;
   /** The canvas takes no presses. */
   isCanvasDisabled?: boolean;
   testID: TestID;
   style?: StyleValue;
   featureFlags?: FeatureFlags;
+
   performanceSettings?: PerformanceSettings;
   /** Has labels drawn once more, where a web view shows them too early. */
   needsiOS10FontHacks?: boolean;
+  /** A picture at a local address did not load, as where a web view refuses those. */
+  handleiOSCanvasImageAssetFirewalling?(): void;
+  /** The host's own editor for labels, in place of writing on the canvas. Answers the new text. */
+  editTextLabel?(labelEditingData: LabelEditingData): Promise<string>;
+  finishEditTextLabel?(): void;
 }
 
 export interface OrvaneFabricCanvasProps extends CanvasViewProps {
   ref?: Ref<CanvasView>;
+  /**
+   * Draws the menus, buttons and focus ring of the objects, in pixels of the canvas. Called again
+   * whenever the state changes or the objects may lie elsewhere.
+   */
+  renderObjectTools?(view: CanvasView, state: InteractionState): ReactNode;
 }

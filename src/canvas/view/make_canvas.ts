@@ -3,8 +3,7 @@ import { Colors } from '../../library/style/colors';
 import type { CanvasView } from './canvas_view';
 import type { CanvasViewProps } from './canvas_view_props';
 import { finishGesture } from './finish_gesture';
-
-const CANVAS_ARIA_LABEL = 'Press Tab to navigate canvas';
+import { CANVAS_ARIA_LABEL } from './keyboard/focus_order';
 
 /** Puts a new canvas into its place on the page. */
 export function makeCanvas(

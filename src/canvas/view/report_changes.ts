@@ -5,6 +5,11 @@ import type { CanvasView } from './canvas_view';
 export function reportChange(view: CanvasView): void {
   if (view.updates.isSuspended) return;
   const fabricData = serializeJSONOnly(view);
+  const { pageId } = view.pages;
+  if (pageId !== undefined && pageId !== view.props.pageId) {
+    view.props.onLeftPageChanged?.(pageId, fabricData);
+    return;
+  }
   view._cachedFabricData = fabricData;
   view.props.onFabricDataChanged(fabricData);
   view._triggerGenerateThumbnailUrl();

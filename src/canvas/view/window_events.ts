@@ -1,11 +1,13 @@
 import { EventDispatcher, type PageEventHandler } from '../../library/event_dispatcher';
 import type { ViewportEvents } from '../engine/page/viewport_events';
 import type { CanvasView } from './canvas_view';
-import { clipObjectToBounds } from './page_edges';
+import { clipObjectToBounds } from './page/page_edges';
 import { applyDrawingMode, applyPen } from './pen';
-import { disablePlayButtonsWhileRecording } from './video_buttons';
+import { WHEEL_REST } from './selection/wheel';
+import { disablePlayButtonsWhileRecording } from './videos';
 
 type ZoomChange = ViewportEvents['viewport:zoom:changed'];
+type PanChange = ViewportEvents['viewport:pan:changed'];
 
 /** What the view does about events of the page's window. Answers how to stop listening. */
 export function listenToWindow(view: CanvasView): () => void {
@@ -16,6 +18,9 @@ export function listenToWindow(view: CanvasView): () => void {
   };
   on('message', answerQuery);
   on('viewport:zoom:changed', (event: ZoomChange) => handleZoom(view, event));
+  on('viewport:pan:start', () => view.menus.hide());
+  on('viewport:pan:end', () => view.menus.show());
+  on('viewport:pan:changed', (event: PanChange) => handlePan(view, event));
   on('canvas:recordingstate:changed', disablePlayButtonsWhileRecording);
   // An app in the background may never come back.
   on('visibilitychange', () => document.hidden && view.finishGesture());
@@ -31,8 +36,14 @@ function answerQuery({ data }: MessageEvent): void {
 }
 
 function handleZoom(view: CanvasView, { oldZoom, zoom }: ZoomChange): void {
+  view.menus.hide(0);
   applyPen(view);
   applyDrawingMode(view);
   if (zoom !== 1 || oldZoom === 1) return;
   for (const object of view._canvas.getObjects()) clipObjectToBounds(view, object);
+}
+
+function handlePan(view: CanvasView, { originatingEvent }: PanChange): void {
+  if (originatingEvent instanceof WheelEvent) view.menus.hide(WHEEL_REST);
+  else view.interaction.invalidate();
 }

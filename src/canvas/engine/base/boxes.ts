@@ -10,6 +10,13 @@ export function areBoxesNear(a: TBBox, b: TBBox, distance: number): boolean {
   );
 }
 
+/** Whether two boxes differ by no more than the tolerance in place and size. */
+export function areBoxesAlike(a: TBBox, b: TBBox, tolerance: number): boolean {
+  return (['left', 'top', 'width', 'height'] as const).every(
+    (side) => Math.abs(a[side] - b[side]) <= tolerance,
+  );
+}
+
 /** The box around all of them. */
 export function joinBoxes(boxes: TBBox[]): TBBox {
   return util.makeBoundingBoxFromPoints(

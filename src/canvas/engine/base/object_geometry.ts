@@ -10,6 +10,12 @@ export interface ObjectSide {
   mid: XY;
 }
 
+/** Where the handles are now, in pixels of the canvas element. The library keeps up only those of the selected object. */
+export function getControlPoints(object: FabricObject): SideCoords {
+  object.setCoords();
+  return object.oCoords as Record<string, XY> as SideCoords;
+}
+
 /** The object's box on the canvas element, its selection padding included. The object must be on a canvas. */
 export function getScaledDimensions(object: FabricObject) {
   const zoom = object.canvas?.getZoom() ?? 1;

@@ -8,6 +8,9 @@ export const LABEL_EMPTY_PLACEHOLDER = '\u200B';
 export const ROTATE_BUTTON_SIZE = 30;
 export const OBJECT_BUTTON_OFFSET = 27;
 
+/** No picture is scaled down further, nor anything else that has no limit of its own. */
+export const MIN_SCALE_LIMIT = 0.025;
+
 /** The kinds of group, saved as `orvaneGroupType`. */
 export const ORVANE_GROUP_TYPE = {
   OTHER: 'other',

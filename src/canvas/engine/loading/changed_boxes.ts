@@ -1,4 +1,5 @@
 import { type FabricObject, type Group, Point, type TBBox, util, version } from 'fabric';
+import { areBoxesAlike } from '../base/boxes';
 import type { ObjectRecord } from '../base/page_record';
 import { ROUNDING_ERROR } from '../base/saved_numbers';
 import { recordOf } from '../records/object_records';
@@ -45,7 +46,12 @@ function boxesOfStep({ record, live, changes }: Step, from: Point, to: Point): T
   const { before, values, members, clipPath }: Changes = changes ?? { before: record, values: {} };
   const boxes: [TBBox, TBBox] = [boxOf(before, from), boxOf(record, to)];
   const isLayout = Object.keys(values).every((name) => LAYOUT.includes(name));
-  if (!isLayout || !isUpright(live as Group) || (!members && !areAlike(...boxes))) return boxes;
+  if (
+    !isLayout ||
+    !isUpright(live as Group) ||
+    (!members && !areBoxesAlike(...boxes, ROUNDING_ERROR))
+  )
+    return boxes;
   const centers = [from.add(centerOf(before)), to.add(centerOf(record))] as const;
   const { _objects = [], clipPath: cut } = live as Group;
   return [
@@ -106,10 +112,4 @@ function sizeOf(record: ObjectRecord): Point {
   const { width = 0, height = 0, strokeWidth = 0 } = record;
   const matrix = util.calcDimensionsMatrix(record);
   return util.sizeAfterTransform(width + strokeWidth, height + strokeWidth, matrix);
-}
-
-function areAlike(a: TBBox, b: TBBox): boolean {
-  return (['left', 'top', 'width', 'height'] as const).every(
-    (side) => Math.abs(a[side] - b[side]) < ROUNDING_ERROR,
-  );
 }

@@ -13,6 +13,8 @@ import { type BuiltObjects, takeSteps } from './take_steps';
 import { UnrevivedObject, UnrevivedPattern } from './unrevived_object';
 
 export interface LoadPageOptions {
+  /** The objects on the canvas belong to another page, and none of them may become part of this one. */
+  isAnotherPage?: boolean;
   /** Called for each object that can't be shown. Its record stays in the page all the same. */
   onFailedObject?(record: ObjectRecord): void;
   /** Called once the canvas holds the page and before it shows it: what is fitted now is drawn only once. */
@@ -29,7 +31,7 @@ const runningLoads = new WeakMap<StaticCanvas, AbortController>();
 export async function loadPage(
   canvas: StaticCanvas,
   fabricData: FabricData,
-  { onFailedObject, onPlaced }: LoadPageOptions = {},
+  { isAnotherPage, onFailedObject, onPlaced }: LoadPageOptions = {},
 ): Promise<boolean> {
   runningLoads.get(canvas)?.abort();
   const load = new AbortController();
@@ -52,7 +54,7 @@ export async function loadPage(
     for (;;) {
       if (signal.aborted || canvas.disposed) return false;
       endSelection(canvas);
-      const steps = planSteps(fabricData.objects, canvas.getObjects());
+      const steps = planSteps(fabricData.objects, isAnotherPage ? [] : canvas.getObjects());
       const missing = recordsToBuild(steps).filter((record) => !built.has(record));
       if (missing.length === 0) {
         const drawChanges = putOnCanvas(canvas, fabricData, background, steps, built);

@@ -1,4 +1,11 @@
-import { classRegistry, FabricImage, type ImageProps, type Point, util } from 'fabric';
+import {
+  classRegistry,
+  FabricImage,
+  type FabricObject,
+  type ImageProps,
+  type Point,
+  util,
+} from 'fabric';
 import { Colors } from '../../../library/style/colors';
 import type { CaptionTrack } from '../../../media/captions/caption_tracks';
 import { setDefaults } from '../base/class_defaults';
@@ -36,16 +43,8 @@ export class OrvaneVideo extends FabricImage implements VideoKeys {
     super(element as HTMLImageElement, options);
   }
 
-  getPlaybackData() {
-    const { videoId, videoSrc, videoSrc_S3id, is_transcoding, captions } = this;
-    return {
-      videoId,
-      videoSrc,
-      videoS3Id: videoSrc_S3id,
-      isTranscoding: is_transcoding,
-      captions,
-      ...getScaledDimensions(this),
-    };
+  getPlaybackData(): VideoPlaybackData {
+    return getPlaybackData(this, this);
   }
 
   /** A point of the page, inside the square around the button. Also true while the buttons are hidden. */
@@ -82,6 +81,21 @@ export class OrvaneVideo extends FabricImage implements VideoKeys {
 
 setDefaults(OrvaneVideo, { lockUniScaling: true });
 classRegistry.setClass(OrvaneVideo);
+
+export type VideoPlaybackData = ReturnType<typeof getPlaybackData>;
+
+/** What a player needs to play a video exactly over an object. */
+export function getPlaybackData(video: VideoKeys, place: FabricObject) {
+  const { videoId, videoSrc, videoSrc_S3id, is_transcoding, captions } = video;
+  return {
+    videoId,
+    videoSrc,
+    videoS3Id: videoSrc_S3id,
+    isTranscoding: is_transcoding,
+    captions,
+    ...getScaledDimensions(place),
+  };
+}
 
 function withinSight(size: number, scale: number, seen: number): number {
   if (size * scale > seen / 1.5) return seen / (1.5 * scale);

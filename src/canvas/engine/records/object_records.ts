@@ -51,7 +51,12 @@ const RUNTIME_FIELDS = new Set(
   zoomY`.split(/\s+/),
 );
 
-const STORAGE_IDS = { src_S3id: 'src', audioSrc_S3id: 'audioSrc', videoSrc_S3id: 'videoSrc' };
+/** The key of each storage id, and that of the address whose file it names. */
+export const STORAGE_IDS = {
+  src_S3id: 'src',
+  audioSrc_S3id: 'audioSrc',
+  videoSrc_S3id: 'videoSrc',
+};
 
 /** The record of an object as it is now. Whoever gets it shares it and changes nothing in it. */
 export function recordOf(object: FabricObject): ObjectRecord {

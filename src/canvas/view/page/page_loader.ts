@@ -1,12 +1,16 @@
-import { afterPaint } from '../../library/after_paint';
-import type { FabricData } from '../engine/base/page_record';
-import { loadPage } from '../engine/loading/load_page';
-import type { CanvasView } from './canvas_view';
+import { afterPaint } from '../../../library/after_paint';
+import type { FabricData } from '../../engine/base/page_record';
+import { loadPage } from '../../engine/loading/load_page';
+import type { CanvasView } from '../canvas_view';
 import { settlePage } from './settle_page';
 
 /** Brings pages onto the canvas. The one that was asked for last wins. */
 export class PageLoader {
   newestLoad?: Promise<void>;
+  /** The page that was asked for last. */
+  pageId?: string;
+  /** Whose objects the canvas holds: during a load, still those of a page before. */
+  private pageIdOnCanvas?: string;
   private endHold?: () => void;
 
   constructor(private readonly view: CanvasView) {}
@@ -20,8 +24,9 @@ export class PageLoader {
    * From now until the page is on the canvas nothing is reported and no press is taken: it would
    * be about the page before. After a failure that stays so until another page is there.
    */
-  load(fabricData: FabricData): void {
+  load(fabricData: FabricData, pageId: string): void {
     const { _canvas: canvas, updates } = this.view;
+    this.pageId = pageId;
     const endHold = updates.hold();
     this.endHold?.();
     this.endHold = endHold;
@@ -43,12 +48,17 @@ export class PageLoader {
   /** An overtaken load ends without a word. */
   private async run(fabricData: FabricData, isWanted: () => boolean): Promise<void> {
     const { view } = this;
-    const objectsBefore = new Set(view._canvas.getObjects());
+    const { pageId } = this;
+    const isSamePage = pageId === this.pageIdOnCanvas;
     view.props.setDeserializing(true);
     try {
       await loadPage(view._canvas, fabricData, {
+        isAnotherPage: !isSamePage,
         onFailedObject: (record) => view.props.onFailedObjectDeserialization?.(record),
-        onPlaced: () => settlePage(view, fabricData),
+        onPlaced: () => {
+          this.pageIdOnCanvas = pageId;
+          settlePage(view, fabricData);
+        },
       });
       if (!isWanted()) return;
     } catch (error) {
@@ -58,7 +68,7 @@ export class PageLoader {
     this.endHold?.();
     this.endHold = undefined;
     view._canvas.wrapperEl.style.pointerEvents = '';
-    const isSamePage = view._canvas.getObjects().some((object) => objectsBefore.has(object));
+    view.interaction.invalidate();
     view.props.onDeserialize(
       undefined,
       // After an undo the next press comes soon: the thumbnail waits as after any other change.

@@ -1,13 +1,15 @@
 import type { FabricObject } from 'fabric';
-import type { CanvasView } from './canvas_view';
-import { applyPen } from './pen';
+import type { CanvasView } from '../canvas_view';
+import { applyPen } from '../pen';
 
 /** Fits the page into the canvas. */
 export function setViewportToBounds(view: CanvasView): void {
   const { _canvas: canvas, _canvasViewportManager: viewport, updates } = view;
   const zoom = canvas.getZoom();
   updates.during(() => viewport.setViewportToBounds());
-  if (canvas.getZoom() !== zoom) applyPen(view);
+  if (canvas.getZoom() === zoom) return;
+  applyPen(view);
+  view.interaction.invalidate();
 }
 
 /** Has the size of the page follow its present content. */
@@ -20,6 +22,13 @@ export function clipObjectToBounds(view: CanvasView, object: FabricObject): void
   const { _canvasViewportManager: viewport, _viewportClipManager: clips, updates } = view;
   if (viewport.zoomPercentage !== 1 || isLeftWhole(view, object)) return;
   updates.during(() => clips.clipObjectToBounds(object));
+}
+
+/** An object that is dragged is whole again, until it is put down. */
+export function unclipObjectFromBounds(view: CanvasView, object: FabricObject): void {
+  const { _canvasViewportManager: viewport, _viewportClipManager: clips, updates } = view;
+  if (viewport.zoomPercentage !== 1 || isLeftWhole(view, object)) return;
+  updates.during(() => clips.unclipObjectFromBounds(object));
 }
 
 /** To cut an object, the canvas has to keep a picture of it. */

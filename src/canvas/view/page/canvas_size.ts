@@ -1,5 +1,5 @@
-import type { CanvasView } from './canvas_view';
-import { finishGesture } from './finish_gesture';
+import type { CanvasView } from '../canvas_view';
+import { finishGesture } from '../finish_gesture';
 import { setViewportToBounds } from './page_edges';
 
 /** Has the canvas follow the size of its place, and the page the canvas. */
@@ -14,6 +14,7 @@ export function resizeCanvas(view: CanvasView): void {
     for (const layer of canvas.getObjects('group')) layer.dirty = true;
     canvas.shouldStartNewDrawingLayer = true;
     setViewportToBounds(view);
+    view.interaction.invalidate();
   }
   view._triggerGenerateThumbnailUrl();
 }

@@ -1,6 +1,6 @@
 import { type ColorStop, Gradient, Pattern, type TFiller, util } from 'fabric';
-import type { CanvasView } from './canvas_view';
-import { reportChange } from './report_changes';
+import type { CanvasView } from '../canvas_view';
+import { reportChange } from '../report_changes';
 
 export type BackgroundChoice =
   | [color: string, type: 'color']

@@ -1,8 +1,8 @@
 import { IText } from 'fabric';
-import { isDrawing } from '../engine/brushes/stroke_targets';
-import { generateCompositeImageData } from '../engine/page/page_picture';
-import { dispatchViewportEvent } from '../engine/page/viewport_events';
-import type { CanvasView } from './canvas_view';
+import { isDrawing } from '../../engine/brushes/stroke_targets';
+import { generateCompositeImageData } from '../../engine/page/page_picture';
+import { dispatchViewportEvent } from '../../engine/page/viewport_events';
+import type { CanvasView } from '../canvas_view';
 import { setViewportToBounds } from './page_edges';
 
 /**

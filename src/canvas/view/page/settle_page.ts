@@ -1,9 +1,9 @@
 import type { FabricObject, Textbox } from 'fabric';
-import type { FabricData } from '../engine/base/page_record';
-import { LABEL_EMPTY_PLACEHOLDER } from '../engine/base/saved_keys';
-import { LockUtils } from '../engine/locking/lock_utils';
+import type { FabricData } from '../../engine/base/page_record';
+import { LockUtils } from '../../engine/locking/lock_utils';
+import type { CanvasView } from '../canvas_view';
+import { isEmptyLabel } from '../labels/label_editing';
 import { resizeCanvas } from './canvas_size';
-import type { CanvasView } from './canvas_view';
 import { setViewportToBounds } from './page_edges';
 
 /** What a page needs once its objects are on the canvas. */
@@ -28,6 +28,6 @@ export function giveDefaultLock(view: CanvasView, object: FabricObject): void {
 }
 
 /** A label that nobody has typed into or moved is not worth keeping. */
-function isKept({ text, orvaneTextboxIsModified }: Textbox): boolean {
-  return (text !== '' && text !== LABEL_EMPTY_PLACEHOLDER) || orvaneTextboxIsModified === true;
+function isKept(label: Textbox): boolean {
+  return !isEmptyLabel(label) || label.orvaneTextboxIsModified === true;
 }

@@ -1,0 +1,49 @@
+import { TransientStatusMessage } from '../../../library/status/transient_status_message';
+import type { CanvasView } from '../canvas_view';
+import type { OrvaneFabricCanvasProps } from '../canvas_view_props';
+import { CanvasKeys } from '../keyboard/canvas_keys';
+import { useInteractionState } from '../selection/interaction_store';
+import { ObjectOverlay } from './object_overlay';
+import { RotateBackgroundButton } from './rotate_background_button';
+
+type CanvasOverlayProps = { view: CanvasView } & Pick<
+  OrvaneFabricCanvasProps,
+  'featureFlags' | 'freeCanvasDimensions' | 'renderObjectTools'
+>;
+
+/** All that follows the selection. It is drawn again by itself: the canvas's owner is not. */
+export function CanvasOverlay({
+  view,
+  featureFlags,
+  freeCanvasDimensions,
+  renderObjectTools,
+}: CanvasOverlayProps) {
+  const state = useInteractionState(view.interaction);
+  const anchor = freeCanvasDimensions ? state.activeObject : null;
+  const message = state.activeObjectStatusMessage;
+  return (
+    <>
+      <CanvasKeys
+        view={view}
+        canNavigate={Boolean(featureFlags?.canvasKeyboardNavigation)}
+        canNudge={anchor !== null}
+      />
+      {anchor && <RotateBackgroundButton view={view} object={anchor} />}
+      {anchor && message && (
+        <ObjectOverlay
+          fabricObject={anchor}
+          relativeCorner
+          center={
+            <TransientStatusMessage
+              statusMessage={message}
+              onFadeOutStatusMessage={() =>
+                view.interaction.set({ activeObjectStatusMessage: null })
+              }
+            />
+          }
+        />
+      )}
+      {renderObjectTools?.(view, state)}
+    </>
+  );
+}

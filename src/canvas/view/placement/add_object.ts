@@ -1,0 +1,44 @@
+import type { FabricObject, XY } from 'fabric';
+import type { CanvasView } from '../canvas_view';
+import { select } from '../selection/selection';
+import { moveBy } from '../selection/transforms';
+
+/**
+ * Puts an object on a point of the canvas element and then `offset` page units right and down, or,
+ * without a point, somewhere in the upper half of what is seen.
+ */
+export function addAndSelect(
+  view: CanvasView,
+  object: FabricObject,
+  coords?: XY,
+  offset = 0,
+): void {
+  const { _canvas: canvas, _canvasViewportManager: viewport } = view;
+  // What was being written is a change of its own.
+  view.exitEditingModeOnActiveLabel();
+  if (coords) {
+    viewport.centerObjectOnPoint(object, coords);
+    moveBy(object, offset, offset);
+  } else {
+    viewport.positionObjectInViewport(object, 'top');
+  }
+  canvas.add(object);
+  select(view, object);
+}
+
+/** A shape is as large on the screen at each zoom. */
+export function addShape(
+  view: CanvasView,
+  shape: FabricObject,
+  coords?: XY,
+  offset?: number,
+): void {
+  const { zoomPercentage } = view._canvasViewportManager;
+  shape.set({
+    originX: 'center',
+    originY: 'center',
+    scaleX: shape.scaleX / zoomPercentage,
+    scaleY: shape.scaleY / zoomPercentage,
+  });
+  addAndSelect(view, shape, coords, offset);
+}

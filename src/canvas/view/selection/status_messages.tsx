@@ -1,0 +1,65 @@
+import type { CanvasEvents, FabricObject } from 'fabric';
+import type { ComponentType } from 'react';
+import { Modal } from '../../../library/dialogs/modal';
+import { LOCK_STATUS, type LockStatus } from '../../engine/base/saved_keys';
+import type { CanvasView } from '../canvas_view';
+
+/** In milliseconds. Advice takes longer to read than news. */
+const NEWS_DURATION = 2000;
+const ADVICE_DURATION = 3000;
+
+const LOCK_NEWS: Record<string, string> = {
+  [LOCK_STATUS.LOCKED]: 'Locked',
+  [LOCK_STATUS.UNLOCKED]: 'Unlocked',
+};
+
+const UNLOCK_ADVICE: [action: RegExp, text: string][] = [
+  [/^(drag|nudge)$/, 'Unlock to move'],
+  [/scale|resiz/, 'Unlock to resize'],
+  [/^rotate$/, 'Unlock to rotate'],
+  [/^editText$/, 'Unlock to edit'],
+];
+
+export function announceLockStatus(view: CanvasView, status: LockStatus): void {
+  showMessage(view, status && LOCK_NEWS[status], NEWS_DURATION);
+  view.props.onActiveObjectLockStatusChanged?.();
+}
+
+export function adviseToUnlock(
+  view: CanvasView,
+  { target, action, isSignificant }: CanvasEvents['orvaneLock:editBlocked'],
+): void {
+  if (!isSignificant || target.orvaneLockStatus === LOCK_STATUS.ALLOW_MOVE_ONLY) return;
+  if (view.interaction.state.activeObjectStatusMessage) return;
+  const [, text] = UNLOCK_ADVICE.find(([pattern]) => pattern.test(action)) ?? [];
+  showMessage(view, text, ADVICE_DURATION);
+}
+
+/** The dialog writes into the object, and tells each time that it did. */
+export interface AccessibilityDialogProps {
+  fabricObject: FabricObject;
+  onUpdateFabricObject(): void;
+  removeModal(): void;
+}
+
+/** All that was changed in the dialog is one change, reported as it closes. */
+export async function showAccessibilitySettings(
+  view: CanvasView,
+  target: FabricObject,
+  Dialog: ComponentType<AccessibilityDialogProps>,
+): Promise<void> {
+  let isChanged = false;
+  const noteChange = () => {
+    isChanged = true;
+  };
+  await Modal.appendToDOMWithPromise((close) => (
+    <Dialog fabricObject={target} onUpdateFabricObject={noteChange} removeModal={() => close()} />
+  ));
+  if (!isChanged) return;
+  view._canvas.fire('object:modified', { target });
+  showMessage(view, 'Accessibility Updated', NEWS_DURATION);
+}
+
+function showMessage({ interaction }: CanvasView, text: string | undefined, duration: number) {
+  interaction.set({ activeObjectStatusMessage: text ? { text, duration } : null });
+}
