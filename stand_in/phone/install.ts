@@ -3,9 +3,12 @@
 import type { Person } from './answers';
 import { Phone, type PhoneOptions } from './host';
 
+/** What the desk hands to the page in one of its phones. */
 export interface PhoneShell {
   person: Person;
-  connect(phone: Phone): void;
+  options: PhoneOptions;
+  /** Called before the page's own scripts run. */
+  connect(phone: Phone, page: Window & typeof globalThis): void;
 }
 
 declare global {
@@ -13,11 +16,13 @@ declare global {
     phone?: Phone;
     /** Set before the page's scripts run by whoever wants a phone of another kind. */
     phoneOptions?: PhoneOptions;
-    /** On the window around the page, when a person watches. */
+  }
+  interface Element {
+    /** On the frame around the page, when a person watches. */
     phoneShell?: PhoneShell;
   }
 }
 
-const shell = window.parent === window ? undefined : window.parent.phoneShell;
-window.phone = new Phone(window, window.phoneOptions, shell?.person);
-shell?.connect(window.phone);
+const shell = window.frameElement?.phoneShell;
+window.phone = new Phone(window, window.phoneOptions ?? shell?.options, shell?.person);
+shell?.connect(window.phone, window);

@@ -1,6 +1,6 @@
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
-import { Desk } from './desk';
+import { Desk } from './desk/desk';
 import './phone.css';
 
 createRoot(document.getElementById('root') as HTMLElement).render(

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import type { Person } from './answers';
+import type { Person } from '../answers';
 
 interface Question {
   title: string;

@@ -1,6 +1,6 @@
 import { memo, useEffect, useReducer, useRef, useState } from 'react';
-import type { ReceivedRequest } from '../platform/request_log';
-import type { HostCommand, HostMessage, Phone } from './host';
+import type { ReceivedRequest } from '../../platform/request_log';
+import type { HostCommand, HostMessage, Phone } from '../host';
 
 const POLL_MS = 500;
 /** Whoever has scrolled further up than this is reading, and is left there. */
@@ -96,17 +96,39 @@ const LogLine = memo(function LogLine(line: Line & { startedAt: number }) {
 function lineOfMessage(message: HostMessage, phone: Phone): Line {
   const { messageId, time, action, channel, parameters } = message;
   const answer = phone.answered.find((answered) => answered.messageId === messageId)?.value;
-  return { id: messageId, time, name: action, way: `to ${channel}`, said: parameters, answer };
+  return {
+    id: messageId,
+    time,
+    name: action,
+    way: `from ${speakerOn(channel)} to the host`,
+    said: parameters,
+    answer,
+  };
+}
+
+/** Each of the two older channels belongs to one program. The others are namespaces of the messaging page. */
+function speakerOn(channel: string): string {
+  if (channel === 'viewer') return 'the viewer';
+  return channel === 'drawing canvas' ? 'the tool' : `messaging (${channel})`;
 }
 
 function lineOfCommand({ name, values, time }: HostCommand, index: number): Line {
-  return { id: `command ${index}`, time, name, way: 'from the host', said: values[0] };
+  return { id: `command ${index}`, time, name, way: 'from the host to the page', said: values[0] };
 }
 
 function lineOfRequest({ number, time, method, path, query, body }: ReceivedRequest): Line {
-  const search = new URLSearchParams(query).toString();
+  const search = new URLSearchParams({
+    ...query,
+    ...(query.password && { password: 'hidden' }),
+  }).toString();
   const name = `${method} ${path}${search && `?${search}`}`;
-  return { id: `request ${number}`, time, name, way: 'to the platform', said: readBody(body) };
+  return {
+    id: `request ${number}`,
+    time,
+    name,
+    way: 'from the page to the platform',
+    said: readBody(body),
+  };
 }
 
 function readBody(body = ''): unknown {

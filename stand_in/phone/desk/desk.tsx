@@ -1,8 +1,10 @@
 import { useEffect, useReducer, useState } from 'react';
-import type { Phone } from './host';
+import type { Phone } from '../host';
+import { forgetAll } from '../memory';
+import { HolderControls, type PhoneUse } from './holder_controls';
 import { HostButtons } from './host_buttons';
 import { Log } from './log';
-import { forgetAll } from './memory';
+import { createOwnStorage } from './own_storage';
 import { PhoneScreen } from './phone_screen';
 
 const SHELVES = {
@@ -23,6 +25,8 @@ const SIZES = {
 };
 type Size = keyof typeof SIZES;
 
+const giveOwnStorage = createOwnStorage();
+
 /** The frame around the screen, on both sides together. */
 const FRAME_PX = 24;
 
@@ -32,6 +36,14 @@ export function Desk() {
   const [size, setSize] = useState<Size>('phone');
   const [start, restart] = useReducer((count: number) => count + 1, 0);
   const [phone, setPhone] = useState<Phone>();
+  const [first, setFirst] = useState<PhoneUse>({ holder: 'teacher', isOnline: true });
+  const [second, setSecond] = useState<PhoneUse>();
+
+  const changeFirst = (use: PhoneUse) => {
+    // Whom the last holder viewed as, or chose, is not the next one's business.
+    if (use.holder !== first.holder) sessionStorage.clear();
+    setFirst(use);
+  };
 
   const open = (chosen: string) => {
     location.hash = chosen;
@@ -61,11 +73,30 @@ export function Desk() {
       </nav>
       <main>
         <Device size={size}>
-          <PhoneScreen key={`${program} ${start}`} program={program} connect={setPhone} />
+          <PhoneScreen
+            key={`${program} ${start} ${first.holder}`}
+            title="Screen"
+            program={program}
+            onStart={setPhone}
+            {...first}
+          />
         </Device>
+        {second && (
+          <Device size={size}>
+            <PhoneScreen
+              key={second.holder}
+              title="Second screen"
+              program="messaging.html"
+              onStart={(_phone, page) => giveOwnStorage(page)}
+              {...second}
+            />
+          </Device>
+        )}
       </main>
       <aside className="controls">
         <HostButtons phone={phone} program={program} />
+        <HolderControls name="Phone" use={first} onChange={changeFirst} />
+        {second && <HolderControls name="Second phone" use={second} onChange={setSecond} />}
         <section aria-label="Device">
           <h2>Device</h2>
           <div className="choice">
@@ -80,6 +111,13 @@ export function Desk() {
               </button>
             ))}
           </div>
+          <button
+            type="button"
+            aria-pressed={Boolean(second)}
+            onClick={() => setSecond(second ? undefined : { holder: 'parent', isOnline: true })}
+          >
+            Second phone
+          </button>
           <button type="button" onClick={restart}>
             Start again
           </button>

@@ -1,4 +1,4 @@
-import type { Phone } from './host';
+import type { Phone } from '../host';
 
 const UPLOAD_STEPS = 10;
 const UPLOAD_STEP_MS = 300;
@@ -7,7 +7,7 @@ const UPLOAD_STEP_MS = 300;
 export function HostButtons({ phone, program }: { phone?: Phone; program: string }) {
   const isViewer = program === 'one_up.html';
   const isTool = program === 'creative_tool.html';
-  const isMessaging = program === 'messaging.html';
+  const isMessaging = program === 'messaging.html' || !program.includes('.html');
   const pressBack = () => {
     if (isMessaging) phone?.broadcast('androidAction', { type: 'backButtonPressed' });
     else phone?.command('onBackPressed');
