@@ -1,0 +1,38 @@
+import type { Conversation, MessageEdge, PersonEdge } from './records';
+
+/** In a route: the conversation that is being composed. */
+export const DRAFT_CONVERSATION_ID = 'draft';
+/** In a route: a private reply to the author of a closed conversation, before its first message. */
+export const REPLY_CONVERSATION_ID = 'reply';
+
+/** Such an id names no conversation of the server. */
+export const isReservedConversationId = (id: string) =>
+  id === DRAFT_CONVERSATION_ID || id === REPLY_CONVERSATION_ID;
+
+export function isGroupConversation(conversation: Conversation): boolean {
+  return (
+    Boolean(conversation.isClosedToGroup) ||
+    (conversation.peopleConnection?.edges.length ?? 0) > 2 ||
+    Boolean(conversation.classesConnection?.edges.length)
+  );
+}
+
+export function participantsExcludingUser(
+  conversation: Conversation,
+  personId: string | undefined,
+): PersonEdge[] | undefined {
+  return conversation.peopleConnection?.edges.filter(({ person }) => person?.id !== personId);
+}
+
+const NO_MESSAGES: MessageEdge[] = [];
+
+/** The loaded messages, newest first. */
+export const messageEdgesOf = (conversation: Conversation | undefined) =>
+  conversation?.messagesConnection?.edges ?? NO_MESSAGES;
+
+export const newestMessageOf = (conversation: Conversation | undefined) =>
+  messageEdgesOf(conversation)[0]?.message;
+
+/** Whether the first message was sent after the second. Every message was sent after none. */
+export const isSentAfter = (messageId: string | undefined, otherId: string | undefined) =>
+  (messageId ?? '') > (otherId ?? '');

@@ -1,0 +1,113 @@
+/** The conversation that is being composed, until the server has started it. */
+
+import { startConversationMutation } from '../graphql/mutations';
+import type { ClassRecipient, Conversation, Item, Person } from '../records';
+import { loadConversation } from './one_conversation';
+import { request } from './request';
+import {
+  edgesOf,
+  type MessagingState,
+  NO_DRAFT_CONVERSATION,
+  NO_DRAFT_LINK,
+  NOT_LOADING,
+  type Step,
+} from './state';
+
+export const createDraftConversation =
+  (
+    personRecipients?: Person[],
+    groupRecipients?: ClassRecipient[],
+    label?: string,
+    linkedConversationId?: string,
+    linkedConversationSnippet?: string,
+  ): Step =>
+  ({ setState }) =>
+    setState({
+      draftConversationPersonRecipients: personRecipients,
+      draftConversationGroupRecipients: groupRecipients,
+      draftConversationLabel: label,
+      draftLinkedConversationId: linkedConversationId,
+      draftLinkedConversationSnippet: linkedConversationSnippet,
+      conversationCreationRequestState: NOT_LOADING,
+    });
+
+export const setDraftPersonRecipients =
+  (draftConversationPersonRecipients: Person[]): Step =>
+  ({ setState }) =>
+    setState({ draftConversationPersonRecipients });
+
+export const updateLinkedConversationParameters =
+  (draftLinkedConversationId: string, draftLinkedConversationSnippet?: string): Step =>
+  ({ setState }) =>
+    setState({ draftLinkedConversationId, draftLinkedConversationSnippet });
+
+export const removeLinkedConversationParameters =
+  (): Step =>
+  ({ setState }) =>
+    setState(NO_DRAFT_LINK);
+
+export const deleteDraftConversation =
+  (): Step =>
+  ({ setState }) =>
+    setState(NO_DRAFT_CONVERSATION);
+
+/**
+ * Resolves with the state after the attempt, whose `conversationCreationRequestState` tells of a
+ * failure. The draft then stays. `onStarted` is called once the conversation is in the list.
+ */
+export const startConversationFromDraft =
+  (
+    initialMessageContent: string,
+    item: Item | undefined,
+    isClosedToGroup: boolean,
+    onStarted?: (conversationId: string) => void,
+  ): Step<Promise<MessagingState>> =>
+  (api) => {
+    const draft = api.getState();
+    // Read once: a retry goes to the same people, whatever has become of the draft.
+    const variables = {
+      isClosedToGroup,
+      personRecipients: draft.draftConversationPersonRecipients?.map(({ id }) => id),
+      classRecipients: draft.draftConversationGroupRecipients,
+      initialMessageContent,
+      initialMessageItemId: item?.id,
+      label: draft.draftConversationLabel,
+      linkedConversationId: draft.draftLinkedConversationId,
+      linkedConversationSnippet: draft.draftLinkedConversationSnippet,
+    };
+    const hasLeft = () => api.getState().session !== draft.session;
+
+    async function start(): Promise<MessagingState> {
+      if (hasLeft()) return api.getState();
+      api.setState({
+        conversationCreationRequestState: { isLoading: Boolean(initialMessageContent) },
+      });
+      const answer = await request<{ conversationId: string }>(api, {
+        query: startConversationMutation,
+        variables,
+        retry: start,
+        onError: (failure) => api.setState({ conversationCreationRequestState: failure }),
+      });
+      if (answer) await api.dispatch(loadConversation(answer.conversationId));
+      if (answer && !hasLeft()) {
+        onStarted?.(answer.conversationId);
+        api.setState({ conversationCreationRequestState: NOT_LOADING, ...NO_DRAFT_CONVERSATION });
+      }
+      return api.getState();
+    }
+    return start();
+  };
+
+/** The first loaded conversation of just these two people. Null while no list is loaded. */
+export const retrieveEstablishedDirectConversation =
+  (personIdA: string, personIdB: string): Step<Conversation | undefined | null> =>
+  ({ getState }) => {
+    if (!getState().person) return null;
+    return edgesOf(getState())
+      .map(({ conversation }) => conversation)
+      .find(({ peopleConnection, classesConnection }) => {
+        const ids = peopleConnection?.edges.map(({ person }) => person?.id) ?? [];
+        const isOfTheTwo = ids.length === 2 && ids.includes(personIdA) && ids.includes(personIdB);
+        return isOfTheTwo && !classesConnection?.edges.length;
+      });
+  };

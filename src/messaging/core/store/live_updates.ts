@@ -1,0 +1,65 @@
+import { messageEdgesOf } from '../conversations';
+import { conversationQuery } from '../graphql/queries';
+import type { ConversationPayload, MessagePayload, NewMessagePayload } from '../records';
+import { withEdges } from './merge';
+import { resetPreviousLastSeen } from './read_status';
+import { receive, removePending } from './receive';
+import { listSettled, request } from './request';
+import { changeConversation, findConversation, type Step, setEntry } from './state';
+
+/** Takes the answer to a send and the event of a new message alike, whichever comes first. */
+export const storeNewMessage =
+  (payload: NewMessagePayload | undefined, userId: string): Step<Promise<void>> =>
+  async (api) => {
+    const { message, tempId } = payload ?? {};
+    const conversationId = message?.conversationEdge?.conversation?.id;
+    if (!message || !conversationId) return;
+    const { session } = api.getState();
+    const isForHeldPerson = () =>
+      api.getState().session === session && api.getState().person?.id === userId;
+
+    // The first page of the list may have left the server before this message.
+    if (!api.getState().person) await listSettled(api);
+    if (!isForHeldPerson()) return;
+
+    let conversation: ConversationPayload['conversation'];
+    if (!findConversation(api.getState(), conversationId)) {
+      const query = { query: conversationQuery, variables: { conversationId } };
+      conversation = (await request<ConversationPayload>(api, query))?.conversation;
+      if (!isForHeldPerson()) return;
+    }
+    if (conversation) {
+      receive(api, conversationId, { kind: 'newestPage', conversation, keepOlder: true });
+    }
+    const before = findConversation(api.getState(), conversationId);
+    receive(api, conversationId, { kind: 'message', message });
+
+    if (message.authorId !== userId) return;
+    if (tempId) removePending(api, conversationId, tempId);
+    const isNew = findConversation(api.getState(), conversationId) !== before;
+    if (isNew) api.dispatch(resetPreviousLastSeen(conversationId));
+  };
+
+/** A message has changed in its place. Counts and order stay. */
+export const updateMessage =
+  (payload: MessagePayload | undefined): Step =>
+  (api) => {
+    const message = payload?.message;
+    if (!message) return;
+    if (message.isRemoved) setEntry(api, 'removedMessages', message.id, message);
+    changeConversation(api, message.conversationEdge?.conversation?.id, (held) => {
+      const edges = messageEdgesOf(held);
+      const changed = edges.find((edge) => edge.message.id === message.id);
+      if (!changed) return undefined;
+      return withEdges(
+        held,
+        edges.map((edge) => (edge === changed ? { message } : edge)),
+      );
+    });
+  };
+
+/** Overlays the fields that the payload names. */
+export const updateConversation =
+  (payload: ConversationPayload | undefined): Step =>
+  (api) =>
+    changeConversation(api, payload?.conversation?.id, () => payload?.conversation);

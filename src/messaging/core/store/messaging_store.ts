@@ -1,0 +1,39 @@
+import { createGqlStore } from '../../../services/graphql/create_gql_store';
+import { cancelDelayedDrafts } from '../drafts/draft_storage';
+import * as conversationList from './conversation_list';
+import * as draftConversation from './draft_conversation';
+import * as liveUpdates from './live_updates';
+import * as moderation from './moderation';
+import * as oneConversation from './one_conversation';
+import * as readStatus from './read_status';
+import * as sending from './sending';
+import { initialState, type Step } from './state';
+
+const clearRoleData =
+  (_role?: string): Step =>
+  ({ getState, setState }) =>
+    setState({ ...initialState, session: getState().session + 1 });
+
+const clearUserData =
+  (): Step =>
+  ({ dispatch }) => {
+    cancelDelayedDrafts();
+    dispatch(clearRoleData());
+  };
+
+/** Everything that the messaging screens show of the signed-in person's conversations. */
+export const messagingStore = createGqlStore({
+  name: 'messaging',
+  initialState,
+  actions: {
+    ...conversationList,
+    ...oneConversation,
+    ...readStatus,
+    ...sending,
+    ...liveUpdates,
+    ...moderation,
+    ...draftConversation,
+    clearUserData,
+    clearRoleData,
+  },
+});

@@ -1,0 +1,68 @@
+import type { RequestState } from '../../../services/store_error';
+import { conversationQuery, messageQuery } from '../graphql/queries';
+import type { ConversationPayload, Item, MessagePayload } from '../records';
+import { updateConvReadStatus } from './read_status';
+import { receive } from './receive';
+import { listSettled, request } from './request';
+import { findConversation, type Step, type StoreApi, setEntry } from './state';
+
+/** Puts a conversation into the list with its newest messages, and marks it read. */
+export const loadConversation =
+  (conversationId: string): Step<Promise<void>> =>
+  async (api) => {
+    if (api.getState().conversationRequestStates[conversationId]?.isLoading) return;
+    if (!api.getState().person && !(await listSettled(api))) return;
+    const retry = () => api.dispatch(loadConversation(conversationId));
+    const loaded = await requestPage(api, conversationId, undefined, retry);
+    const { person } = api.getState();
+    // Not waited for: the conversation can be shown before the server knows that it was read.
+    if (loaded && person) api.dispatch(updateConvReadStatus(person.id, conversationId));
+  };
+
+/** The next page of older messages. */
+export const loadMoreConversation =
+  (conversationId: string): Step<Promise<void>> =>
+  async (api) => {
+    const state = api.getState();
+    const held = findConversation(state, conversationId);
+    if (!held || state.conversationRequestStates[conversationId]?.isLoading) return;
+    const retry = () => api.dispatch(loadMoreConversation(conversationId));
+    await requestPage(api, conversationId, held.messagesConnection?.pageInfo?.endCursor, retry);
+  };
+
+function requestPage(
+  api: StoreApi,
+  conversationId: string,
+  cursor: string | undefined,
+  retry: () => void,
+) {
+  return request<ConversationPayload>(api, {
+    query: conversationQuery,
+    variables: { conversationId, messagesCursor: cursor },
+    setRequestState: (requestState: RequestState) =>
+      setEntry(api, 'conversationRequestStates', conversationId, requestState),
+    retry,
+    onResult({ conversation }) {
+      if (!conversation) return;
+      if (!cursor) receive(api, conversationId, { kind: 'newestPage', conversation });
+      else if (findConversation(api.getState(), conversationId)) {
+        receive(api, conversationId, { kind: 'olderPage', conversation, cursor });
+      }
+    },
+  });
+}
+
+/** The item of a message with all its pages. Nothing if that fails, or is under way already. */
+export const loadMessageItem =
+  (messageId: string): Step<Promise<Item | undefined>> =>
+  async (api) => {
+    if (api.getState().messageItemRequestStates[messageId]?.isLoading) return undefined;
+    const result = await request<MessagePayload>(api, {
+      query: messageQuery,
+      variables: { messageId },
+      setRequestState: (state) => setEntry(api, 'messageItemRequestStates', messageId, state),
+      retry: () => api.dispatch(loadMessageItem(messageId)),
+      onResult: ({ message }) => setEntry(api, 'messageIdItemMap', messageId, message?.item),
+    });
+    return result?.message?.item;
+  };

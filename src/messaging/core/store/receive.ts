@@ -1,0 +1,49 @@
+import { isSentAfter, messageEdgesOf } from '../conversations';
+import type { Conversation, Message } from '../records';
+import { type Arrival, mergeConversation } from './merge';
+import { findConversation, putConversation, type StoreApi, setEntry } from './state';
+
+/** Stands for a conversation of which nothing is known, not even where its messages begin. */
+const unknownConversation = (id: string): Conversation => ({
+  id,
+  messagesConnection: { edges: [], pageInfo: { hasNextPage: true } },
+});
+
+/** Merges what has arrived into the conversation as the store holds it now. */
+export function receive(api: StoreApi, conversationId: string, arrival: Arrival): void {
+  const state = api.getState();
+  if (!state.person) return;
+  const held = findConversation(state, conversationId) ?? unknownConversation(conversationId);
+  const userId = state.person.id;
+  const { removedMessages } = state;
+  putConversation(api, mergeConversation(held, arrival, { userId, removedMessages }));
+
+  if (arrival.kind !== 'newestPage' || !state.pendingMessages[conversationId]) return;
+  const knownIds = new Set(messageEdgesOf(held).map(({ message }) => message.id));
+  for (const { message } of messageEdgesOf(arrival.conversation)) {
+    if (message.authorId === userId && !knownIds.has(message.id)) {
+      settleByContent(api, conversationId, message);
+    }
+  }
+}
+
+export function removePending(api: StoreApi, conversationId: string, tempId: string): void {
+  const { [tempId]: removed, ...others } = api.getState().pendingMessages[conversationId] ?? {};
+  if (removed) setEntry(api, 'pendingMessages', conversationId, others);
+}
+
+/**
+ * A page names no temporary ids. When both answer and event of a send were lost, its message would
+ * stand beside a row that invites sending it again. Where it could be one of several, all stay.
+ */
+function settleByContent(api: StoreApi, conversationId: string, message: Message): void {
+  const [match, another] = Object.entries(
+    api.getState().pendingMessages[conversationId] ?? {},
+  ).filter(
+    ([, { content, item, precedingMessageId }]) =>
+      content === (message.content ?? '') &&
+      item?.id === message.item?.id &&
+      isSentAfter(message.id, precedingMessageId),
+  );
+  if (match && !another) removePending(api, conversationId, match[0]);
+}

@@ -1,0 +1,49 @@
+import type { DocumentNode } from 'graphql';
+import { type RequestState, StoreError } from '../../../services/store_error';
+import { readPayload } from '../graphql/read_payload';
+import { NOT_LOADING, type StoreApi } from './state';
+
+export interface StoreRequest<Result> {
+  query: DocumentNode;
+  variables: Record<string, unknown>;
+  /** Told when the request starts and when it ends. */
+  setRequestState?(requestState: RequestState): void;
+  /** Goes into the request state of a failure. */
+  retry?(): void;
+  onResult?(result: Result): void;
+  onError?(failure: RequestState): void;
+}
+
+/**
+ * Posts one operation for an action, and gives its result. If the store is cleared meanwhile the
+ * answer belongs to somebody who has left: then nothing is called, and there is no result.
+ */
+export async function request<Result>(
+  { getState }: StoreApi,
+  { query, variables, setRequestState, retry, onResult, onError }: StoreRequest<Result>,
+): Promise<Result | undefined> {
+  const { gqlPost, session } = getState();
+  if (!gqlPost) throw new StoreError('messaging', 'request', 'no hook of the store is mounted');
+
+  setRequestState?.({ isLoading: true });
+  const { result, error } = await gqlPost<Result>({ query, variables });
+  if (getState().session !== session) return undefined;
+
+  if (error) {
+    const failure = { isLoading: false, error, retry };
+    setRequestState?.(failure);
+    onError?.(failure);
+    return undefined;
+  }
+  const payload = readPayload(result ?? ({} as Result));
+  setRequestState?.(NOT_LOADING);
+  onResult?.(payload);
+  return payload;
+}
+
+/** Waits until no list request runs. False if the store was cleared meanwhile. */
+export async function listSettled({ getState }: StoreApi): Promise<boolean> {
+  const { session } = getState();
+  while (getState().requestState.isLoading) await getState().listRequest;
+  return getState().session === session;
+}
