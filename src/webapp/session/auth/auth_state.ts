@@ -1,0 +1,77 @@
+import type { Action } from 'react-sweet-state';
+import { writeStored } from '../../../bridge/page_storage';
+import { CURRENT_ROLE_KEY, LAST_ACTIVE_ROLE_KEY } from '../../../bridge/session_keys';
+import { assertNotLoading, assertStatus, type RequestState } from '../../../services/store_error';
+import type { ActivityRecord, ClassRecord, PersonRecord } from './records';
+
+export type AuthStatus =
+  | 'LOADING'
+  | 'LOGGED_OUT'
+  | 'AUTHED_USER'
+  | 'AUTHED_SWITCH_USER'
+  | 'AUTHED_CLASS'
+  | 'AUTHED_CLASS_USER'
+  | 'AUTHED_TEMP_ACTIVITY_USER';
+
+/** What the caller of a sign-in leaves for the screens that follow it. */
+export type AfterLoginContext = Record<string, unknown>;
+
+export interface AuthState {
+  status: AuthStatus;
+  /** The class of a sign-in by class code. */
+  authClass?: ClassRecord;
+  authActivity?: ActivityRecord;
+  authUser?: PersonRecord;
+  /** "teacher", "student", "family" or another role of the platform. */
+  authRole?: string;
+  /** The student whom a teacher is viewing as. */
+  switchUser?: PersonRecord;
+  switchRole?: string;
+  afterLoginContext?: AfterLoginContext;
+  loadAuthRequest: RequestState;
+  loginRequest: RequestState;
+  classTextLoginRequest: RequestState;
+  classQrLoginRequest: RequestState;
+  switchUserRequest: RequestState;
+  /** By class id. A request that succeeded leaves no entry. */
+  loadClassInfoRequests: Record<string, RequestState>;
+  /** They empty the other stores. The page's root hands them in when it starts the load. */
+  clearUserData(): void;
+  clearRoleData(): void;
+}
+
+export type AuthAction<Result = void> = Action<AuthState, unknown, Result>;
+
+export type AuthRequestName = Extract<keyof AuthState, `${string}Request`>;
+
+export const STORE_NAME = 'auth';
+export const IDLE: RequestState = { isLoading: false };
+
+export const initialAuthState: AuthState = {
+  status: 'LOADING',
+  loadAuthRequest: IDLE,
+  loginRequest: IDLE,
+  classTextLoginRequest: IDLE,
+  classQrLoginRequest: IDLE,
+  switchUserRequest: IDLE,
+  loadClassInfoRequests: {},
+  clearUserData() {},
+  clearRoleData() {},
+};
+
+export function requireStatus(state: AuthState, action: string, ...allowed: AuthStatus[]): void {
+  assertStatus(STORE_NAME, action, state.status, ...allowed);
+}
+
+/** Marks the request as loading. One that is loading already is refused. */
+export const beginRequest =
+  (action: string, name: AuthRequestName): AuthAction =>
+  ({ getState, setState }) => {
+    assertNotLoading(STORE_NAME, action, name, getState()[name]);
+    setState({ [name]: { isLoading: true } });
+  };
+
+export function rememberRole(role: string): void {
+  writeStored('session', CURRENT_ROLE_KEY, role);
+  writeStored('local', LAST_ACTIVE_ROLE_KEY, role);
+}

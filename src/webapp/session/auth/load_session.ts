@@ -1,0 +1,112 @@
+import { readStored, removeStored } from '../../../bridge/page_storage';
+import {
+  CURRENT_ROLE_KEY,
+  LAST_ACTIVE_ROLE_KEY,
+  OV_CLASS_USER_ID_KEY,
+  OV_SWITCH_USER_ID_KEY,
+} from '../../../bridge/session_keys';
+import {
+  getClassCodeStudentId,
+  getRole,
+  getToken,
+  hasSessionOverrideToken,
+  VIEW_AS_LOGGED_OUT_TOKEN,
+} from '../../../bridge/token';
+import type { ApiResult } from '../../../services/rest/api_error';
+import { get } from '../../../services/rest/rest_client';
+import {
+  type AuthAction,
+  type AuthState,
+  type AuthStatus,
+  beginRequest,
+  IDLE,
+  rememberRole,
+  requireStatus,
+} from './auth_state';
+import type { ClassRecord, PersonRecord } from './records';
+import { logout } from './sign_out';
+
+interface AuthAnswer {
+  auth_user?: PersonRecord | null;
+  auth_class?: ClassRecord | null;
+  switch_user?: PersonRecord | null;
+}
+
+type Session = Partial<AuthState>;
+
+/** Makes an action that finds out whose token the page holds. */
+function loadBy(fetchSession: () => Promise<ApiResult<Session>>) {
+  const action =
+    (clearUserData: () => void, clearRoleData: () => void): AuthAction<Promise<void>> =>
+    async ({ getState, setState, dispatch }) => {
+      requireStatus(getState(), 'load', 'LOADING');
+      dispatch(beginRequest('load', 'loadAuthRequest'));
+      setState({ clearUserData, clearRoleData });
+
+      const token = await getToken();
+      if (!token) return dispatch(logout());
+      if (token === VIEW_AS_LOGGED_OUT_TOKEN) {
+        return setState({ status: 'LOGGED_OUT', switchRole: 'student', loadAuthRequest: IDLE });
+      }
+
+      const { result, error } = await fetchSession();
+      if (!error) return setState({ ...result, authActivity: undefined, loadAuthRequest: IDLE });
+      if (error.suggestedAction === 'logout') return dispatch(logout());
+      const retry = () => dispatch(action(clearUserData, clearRoleData));
+      setState({ loadAuthRequest: { isLoading: false, error, retry } });
+    };
+  return action;
+}
+
+function statusOf(user?: PersonRecord, signedInClass?: ClassRecord): AuthStatus {
+  if (signedInClass) return user ? 'AUTHED_CLASS_USER' : 'AUTHED_CLASS';
+  return user ? 'AUTHED_USER' : 'LOGGED_OUT';
+}
+
+/** Takes the role from the host. */
+export const load = loadBy(async () => {
+  const studentId = await getClassCodeStudentId();
+  const authRole = (await getRole()) || undefined;
+  const { result, error } = await get<AuthAnswer | null>('/api/auth/auth_or_class_user_info', {
+    user_id: (authRole === 'student' && studentId) || undefined,
+  });
+  if (error) return { error };
+  const authUser = result?.auth_user ?? undefined;
+  const authClass = result?.auth_class ?? undefined;
+  return { result: { status: statusOf(authUser, authClass), authUser, authClass, authRole } };
+});
+
+/** Takes the role from the browser's storage. */
+export const loadUsingFalvendoAuth = loadBy(async () => {
+  const role = readStored('session', CURRENT_ROLE_KEY) || resumeLastRole();
+  const { result, error } = await get<AuthAnswer | null>('/api/falvendo/auth');
+  return error ? { error } : { result: sessionInRole(result ?? {}, role) };
+});
+
+/** A new tab goes on in the role that was last used in any tab. */
+function resumeLastRole(): string | undefined {
+  const role = readStored('local', LAST_ACTIVE_ROLE_KEY);
+  if (!role) return undefined;
+  rememberRole(role);
+  if (role !== 'teacher') removeStored('session', OV_SWITCH_USER_ID_KEY);
+  if (role !== 'student') removeStored('session', OV_CLASS_USER_ID_KEY);
+  return role;
+}
+
+function sessionInRole(answer: AuthAnswer, authRole: string | undefined): Session {
+  const authUser = answer.auth_user ?? undefined;
+  const authClass = answer.auth_class ?? undefined;
+  const switchUser = answer.switch_user;
+  if (switchUser && authRole === 'teacher') {
+    return { status: 'AUTHED_SWITCH_USER', authUser, authRole, switchUser, switchRole: 'student' };
+  }
+  if (authClass && authRole === 'student') {
+    return { status: statusOf(authUser, authClass), authClass, authUser, authRole };
+  }
+  if (hasSessionOverrideToken()) {
+    const status = 'AUTHED_TEMP_ACTIVITY_USER';
+    return { status, authUser, switchUser: authUser, authRole: 'student' };
+  }
+  if (authClass && !authUser) return { status: 'AUTHED_CLASS', authClass, authRole: 'student' };
+  return { status: 'AUTHED_USER', authUser, authRole };
+}

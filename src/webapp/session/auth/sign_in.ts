@@ -1,0 +1,153 @@
+import { getToken, storeToken, VIEW_AS_LOGGED_OUT_TOKEN } from '../../../bridge/token';
+import { post } from '../../../services/rest/rest_client';
+import {
+  type AfterLoginContext,
+  type AuthAction,
+  type AuthRequestName,
+  type AuthState,
+  beginRequest,
+  IDLE,
+  rememberRole,
+  requireStatus,
+} from './auth_state';
+import type { ActivityRecord, ClassRecord, PersonRecord } from './records';
+
+interface UserAnswer {
+  user_token: string;
+  person: PersonRecord;
+}
+
+interface ClassAnswer {
+  class_token: string;
+  class: ClassRecord;
+}
+
+/** One way to get a token. */
+interface SignIn<Answer> {
+  action: 'login' | 'classLogin';
+  request: AuthRequestName;
+  path: string;
+  params: Record<string, unknown>;
+  role: string;
+  read(answer: Answer): { token: string } & Partial<AuthState>;
+}
+
+const signIn =
+  <Answer>(way: SignIn<Answer>, afterLoginContext?: AfterLoginContext): AuthAction<Promise<void>> =>
+  async ({ getState, setState, dispatch }) => {
+    const { action, request, path, params, role } = way;
+    requireStatus(getState(), action, 'LOGGED_OUT');
+    dispatch(beginRequest(action, request));
+    const { result, error } = await post<Answer>(path, params);
+    if (error) {
+      const retry = () => dispatch(signIn(way));
+      return setState({ [request]: { isLoading: false, error, retry } });
+    }
+    const { token, ...session } = way.read(result);
+    storeToken(token);
+    rememberRole(role);
+    setState({
+      ...session,
+      authRole: role,
+      // Left by a view as a signed-out student, it would outrank the role of whoever signs in.
+      switchRole: undefined,
+      afterLoginContext,
+      [request]: IDLE,
+    });
+  };
+
+export const login = (
+  role: string,
+  email: string,
+  password: string,
+  afterLoginContext?: AfterLoginContext,
+) =>
+  signIn<UserAnswer>(
+    {
+      action: 'login',
+      request: 'loginRequest',
+      path: '/api/auth/login',
+      params: { email, password, role, classes: true },
+      role,
+      read: ({ user_token, person }) => ({
+        token: user_token,
+        status: 'AUTHED_USER',
+        authUser: person,
+      }),
+    },
+    afterLoginContext,
+  );
+
+export const signupTeacher = (
+  displayName: string,
+  email: string,
+  password: string,
+  signupSource?: string,
+  afterLoginContext?: AfterLoginContext,
+) =>
+  signIn<UserAnswer>(
+    {
+      action: 'login',
+      request: 'loginRequest',
+      path: '/api/person/teacher/create',
+      params: { display_name: displayName, email, password, signup_source: signupSource },
+      role: 'teacher',
+      read: ({ user_token, person }) => ({
+        token: user_token,
+        status: 'AUTHED_USER',
+        authUser: { ...person, teaches: { objects: [] } },
+      }),
+    },
+    afterLoginContext,
+  );
+
+const CLASS_LOGINS = {
+  qr_code: { request: 'classQrLoginRequest', codeName: 'qr_code' },
+  text_code: { request: 'classTextLoginRequest', codeName: 'class_code' },
+} as const;
+
+function _classLogin(kind: keyof typeof CLASS_LOGINS, code: string) {
+  const { request, codeName } = CLASS_LOGINS[kind];
+  return signIn<ClassAnswer>({
+    action: 'classLogin',
+    request,
+    path: `/api/auth/join_class/${codeName}`,
+    params: { [codeName]: code },
+    role: 'student',
+    read: (answer) => ({
+      token: answer.class_token,
+      status: 'AUTHED_CLASS',
+      authClass: answer.class,
+      authActivity: undefined,
+    }),
+  });
+}
+
+export const classQrLogin = (code: string) => _classLogin('qr_code', code);
+
+export const classTextLogin = (code: string) => _classLogin('text_code', code);
+
+/** Signs in somebody who answers one activity without an account. */
+export const processTempActivityLogin =
+  (activity: ActivityRecord, user: PersonRecord, token: string): AuthAction<Promise<void>> =>
+  async ({ getState, setState }) => {
+    requireStatus(getState(), 'login', 'LOGGED_OUT');
+    // A teacher who tries the activity out keeps the own token in the other tabs.
+    storeToken(token, (await getToken()) === VIEW_AS_LOGGED_OUT_TOKEN);
+    rememberRole('student');
+    setState({
+      status: 'AUTHED_TEMP_ACTIVITY_USER',
+      authActivity: activity,
+      authUser: user,
+      switchUser: user,
+      authRole: 'student',
+      loginRequest: IDLE,
+    });
+  };
+
+export const clearAfterLoginContextKey =
+  (key: string): AuthAction =>
+  ({ getState, setState }) => {
+    const { [key]: _cleared, ...afterLoginContext } = getState().afterLoginContext ?? {};
+    setState({ afterLoginContext });
+  };

@@ -1,0 +1,48 @@
+import { clearStored } from '../../../bridge/page_storage';
+import { clearToken, storeToken, VIEW_AS_LOGGED_OUT_TOKEN } from '../../../bridge/token';
+import { setLanguage } from '../../../services/texts/i18n';
+import { type AuthAction, type AuthState, IDLE, requireStatus } from './auth_state';
+
+const NOBODY: Partial<AuthState> = {
+  status: 'LOGGED_OUT',
+  authClass: undefined,
+  authActivity: undefined,
+  authUser: undefined,
+  authRole: undefined,
+  switchUser: undefined,
+  switchRole: undefined,
+  loadAuthRequest: IDLE,
+  loginRequest: IDLE,
+  switchUserRequest: IDLE,
+  loadClassInfoRequests: {},
+};
+
+export const logout =
+  (): AuthAction =>
+  ({ getState, setState }) => {
+    requireStatus(
+      getState(),
+      'logout',
+      'LOADING',
+      'AUTHED_USER',
+      'AUTHED_SWITCH_USER',
+      'AUTHED_CLASS',
+      'AUTHED_CLASS_USER',
+      'AUTHED_TEMP_ACTIVITY_USER',
+    );
+    clearToken();
+    // First: the switch compares with the stored language, and would find nothing to do after.
+    setLanguage('en').catch(console.error);
+    clearStored('local');
+    clearStored('session');
+    setState(NOBODY);
+    getState().clearUserData();
+  };
+
+/** Shows this tab what a visitor sees. The sign-in of other tabs stays. */
+export const viewAsLoggedOutUser =
+  (): AuthAction =>
+  ({ setState }) => {
+    storeToken(VIEW_AS_LOGGED_OUT_TOKEN, true);
+    setState({ ...NOBODY, switchRole: 'student' });
+  };

@@ -1,0 +1,52 @@
+import { createHook, createSelector, createStateHook } from 'react-sweet-state';
+import type { RequestState } from '../../../services/store_error';
+import { type AuthState, IDLE } from './auth_state';
+import { AuthStore } from './auth_store';
+import { isClassSignIn } from './own_classes';
+import type { ClassRecord, PersonRecord } from './records';
+
+export interface Auth extends AuthState {
+  /** Whom the screens are shown to: the student being viewed as, else whoever is signed in. */
+  user?: PersonRecord;
+  role?: string;
+}
+
+const selectAuth = createSelector(
+  (state: AuthState) => state,
+  (state): Auth => ({
+    ...state,
+    user: state.switchUser ?? state.authUser,
+    role: state.switchRole ?? state.authRole,
+  }),
+);
+
+export const useAuth = createHook(AuthStore, { selector: selectAuth });
+
+function classesOf(state: AuthState): ClassRecord[] {
+  const { status, authClass, authUser, authRole, switchUser, switchRole } = state;
+  if (isClassSignIn(state)) return authClass ? [authClass] : [];
+  if (status === 'AUTHED_USER' && authRole === 'teacher') return authUser?.teaches?.objects ?? [];
+  if (status === 'AUTHED_USER' && authRole === 'student') return authUser?.attends?.objects ?? [];
+  if (status === 'AUTHED_SWITCH_USER' && authRole === 'teacher' && switchRole === 'student') {
+    const attended = switchUser?.attends?.objects ?? [];
+    return attended.filter(({ class_id }) => authUser?.teaches_ids?.includes(class_id));
+  }
+  return [];
+}
+
+/** The classes that the person may act in. Those of a family member are not among them. */
+export const useClasses: () => ClassRecord[] = createStateHook(AuthStore, { selector: classesOf });
+
+export interface ClassInfo {
+  classInfo?: ClassRecord;
+  requestState: RequestState;
+  classId?: string;
+}
+
+export const useClassInfo: (classId: string | undefined) => ClassInfo = createStateHook(AuthStore, {
+  selector: (state, classId: string | undefined) => ({
+    classInfo: classesOf(state).find(({ class_id }) => class_id === classId),
+    requestState: (classId && state.loadClassInfoRequests[classId]) || IDLE,
+    classId,
+  }),
+});
