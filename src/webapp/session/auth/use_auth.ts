@@ -43,10 +43,16 @@ export interface ClassInfo {
   classId?: string;
 }
 
-export const useClassInfo: (classId: string | undefined) => ClassInfo = createStateHook(AuthStore, {
-  selector: (state, classId: string | undefined) => ({
-    classInfo: classesOf(state).find(({ class_id }) => class_id === classId),
-    requestState: (classId && state.loadClassInfoRequests[classId]) || IDLE,
-    classId,
-  }),
+const useClassInfoRequests = createStateHook(AuthStore, {
+  selector: (state) => state.loadClassInfoRequests,
 });
+
+export function useClassInfo(classId: string | undefined): ClassInfo {
+  const classes = useClasses();
+  const requests = useClassInfoRequests();
+  return {
+    classInfo: classes.find(({ class_id }) => class_id === classId),
+    requestState: (classId && requests[classId]) || IDLE,
+    classId,
+  };
+}

@@ -1,0 +1,26 @@
+import { useMemo, useState } from 'react';
+import { dateLib } from '../../services/texts/date_lib';
+import { TapTooltip } from '../../web_kit/controls/tap_tooltip';
+import { useInterval } from './use_interval';
+
+const REFRESH_MS = 1000;
+
+interface RelativeTimeProps {
+  /** A date and time in UTC, written without a zone, or unix seconds. */
+  ts: string | number;
+  /** Leaves out the tooltip with the full date, which is a button and can't stand inside another. */
+  disableHover?: boolean;
+}
+
+/** Says how long ago something was, and keeps that current. */
+export function RelativeTime({ ts, disableHover = false }: RelativeTimeProps) {
+  const date = useMemo(
+    () => (typeof ts === 'number' ? dateLib.unix(ts) : dateLib.utc(ts).local()),
+    [ts],
+  );
+  const text = date.fromNow();
+  // Causes a render only when the wording changes.
+  const [, setLatestText] = useState(text);
+  useInterval(() => setLatestText(date.fromNow()), REFRESH_MS);
+  return disableHover ? text : <TapTooltip title={date.format('llll')}>{text}</TapTooltip>;
+}
