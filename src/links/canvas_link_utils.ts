@@ -85,6 +85,10 @@ const REFUSALS: LinkStatus[] = [
   LINK_STATUS.LINKS_DISABLED_OVERRIDE,
 ];
 
+export function isRefusal({ url_status }: LinkDetails): boolean {
+  return REFUSALS.includes(url_status);
+}
+
 /** Links to the address if it may be linked to. The details say how it came out. */
 export async function setExternalLink(
   object: LinkCarrier,
@@ -92,7 +96,7 @@ export async function setExternalLink(
   customFetchLinkDetails?: FetchLinkDetails,
 ): Promise<LinkDetails> {
   const details = await getURLLinkDetails(url, customFetchLinkDetails, false);
-  if (!REFUSALS.includes(details.url_status)) {
+  if (!isRefusal(details)) {
     const isFound = details.url_status !== LINK_STATUS.BAD_URL;
     const title = isFound ? { title: details.title } : {};
     setLinkForObject(object, LINK_TYPE.EXTERNAL, url, { ...title, url: details.url });

@@ -23,7 +23,7 @@ export interface AssetOptions {
   setAsActiveObject?: boolean;
   lockStatus?: LockStatus;
   /** Set on the new object. */
-  metadata?: { origin?: VideoOrigin; [key: string]: unknown };
+  metadata?: { origin?: VideoOrigin };
 }
 
 export interface CanvasAssetInfo {

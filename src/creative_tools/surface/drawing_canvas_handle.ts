@@ -6,6 +6,15 @@ import type { BackgroundChoice } from '../../canvas/view/page/page_background';
 import type { LinkDetails } from '../../links/canvas_link_utils';
 import type { AssetOptions, CanvasAssetInfo, PickAudio } from '../assets/host_assets';
 import type { PenType } from '../palette/pens/pens';
+import { placeHostAssets } from './importing/host_assets';
+import { addLink } from './importing/links';
+import { pickAudio } from './importing/pickers';
+import { isFileLoading } from './importing/place_asset';
+import type { Surface } from './surface';
+import { addShape } from './tools/add_objects';
+import { changePen } from './tools/pens';
+import { addVideoToCanvas } from './video/add_video';
+import { exitVideoPlayback, isVideoPlaying } from './video/playback';
 
 /** What a reference to `DrawingCanvas` holds: the same object for as long as it is mounted. */
 export interface DrawingCanvasHandle {
@@ -35,4 +44,32 @@ export interface DrawingCanvasHandle {
   isVideoPlaying(): boolean;
   exitVideoPlayback(): void;
   removeVideo(origin: VideoOrigin): void;
+}
+
+export function createHandle(surface: Surface): DrawingCanvasHandle {
+  return {
+    get _orvaneFabricCanvas() {
+      return surface.view;
+    },
+    serialize: () => surface.view.serialize(),
+    getSvgForTesting: () => surface.view.getSvgForTesting(),
+    zoomOut: (fully) => (fully ? surface.view.zoomFullyOut() : surface.view.zoomOut()),
+    isEditingLabel: () => surface.view.activeLabelIsEditing(),
+    deselectActiveObjects: () => surface.view.deselectActiveObjects(),
+    _onPenChange: (pen) => changePen(surface, pen),
+
+    onPickShape: (shape, stylePreset) => addShape(surface, shape, stylePreset),
+    selectLastShape: () => surface.view.selectLastShape(),
+    setBackgroundColor: (...choice) => surface.view._changeBackground(...choice),
+    onAddLink: (url) => addLink(surface, url),
+
+    isFileLoading: () => isFileLoading(surface),
+    _loadAssetsOnCanvasMobile: (assets) => placeHostAssets(surface, assets),
+    addVideoToCanvas: (...video) => addVideoToCanvas(surface, ...video),
+    _addAudioAssetToCanvas: (...request) => pickAudio(surface, ...request),
+
+    isVideoPlaying: () => isVideoPlaying(surface),
+    exitVideoPlayback: () => exitVideoPlayback(surface),
+    removeVideo: (origin) => surface.view.removeVideo(origin),
+  };
 }

@@ -38,6 +38,7 @@ export type PassedToView = Pick<
   | 'onCanvasInitialized'
   | 'needsiOS10FontHacks'
   | 'performanceSettings'
+  | 'handleiOSCanvasImageAssetFirewalling'
 >;
 
 interface PageProps {
@@ -75,6 +76,9 @@ interface ToolProps {
   /** The next link fills the page and is locked. */
   isAddingFullSizeLink?: boolean;
   loadCustomFonts?: boolean;
+  /** A host's own editor for labels, and how it is closed. */
+  editTextLabel?: CanvasViewProps['editTextLabel'];
+  hideCanvasLabel?(): void;
 }
 
 interface CaptionProps {

@@ -1,0 +1,24 @@
+import { EventDispatcher } from '../../library/event_dispatcher';
+import { listen } from '../../library/primitives/listen';
+import { copy, cut, paste } from './clipboard/object_clipboard';
+import { addOutsideImage, type CanvasUpdate } from './importing/links';
+import type { Surface } from './surface';
+
+/** What the surface does about events of the whole document. Answers how to stop listening. */
+export function listenToDocument(surface: Surface): () => void {
+  const stopListening = listen(
+    document,
+    {
+      copy: (event) => copy(surface, event),
+      cut: (event) => cut(surface, event),
+      paste: (event) => paste(surface, event),
+    },
+    false,
+  );
+  const addImage = (update: CanvasUpdate) => addOutsideImage(surface, update);
+  EventDispatcher.addListener(document, 'canvasUpdate', addImage);
+  return () => {
+    stopListening();
+    EventDispatcher.removeListener(document, 'canvasUpdate', addImage);
+  };
+}

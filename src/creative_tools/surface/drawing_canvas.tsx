@@ -1,0 +1,103 @@
+import {
+  type DragEvent,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import { useViewportEvent } from '../../canvas/engine/page/viewport_events';
+import { Colors } from '../../library/style/colors';
+import { StyleSheet } from '../../library/style/discrete';
+import { View } from '../../library/views/view';
+import { WithFeatureFlags } from '../../services/containers/feature_flags_container';
+import { WithLogging } from '../../services/containers/logging_container';
+import { WithNetworkConnection } from '../../services/containers/network_connection_container';
+import { WithScreenRecordingState } from '../../services/containers/screen_recording_state_container';
+import { screenRecordingCountdown } from '../recording/countdowns';
+import { CanvasLayer } from './canvas_layer';
+import { PageCaptionButton } from './controls/page_caption_button';
+import { listenToDocument } from './document_events';
+import { createHandle } from './drawing_canvas_handle';
+import type { SurfaceProps } from './drawing_canvas_props';
+import { loadAndUploadFiles } from './importing/import_files';
+import { getAspectFitCanvasDimensions, toCanvasPoint } from './page_layout';
+import { StatusLayer } from './status_layer';
+import { Surface } from './surface';
+import { putDownEmptyHand } from './tools/pens';
+import { SurfaceKeys } from './tools/surface_keys';
+import { PageVideoOverlay } from './video/page_video';
+import { exitVideoPlayback } from './video/playback';
+import { CanvasVideoPlayer, PosterPlayer } from './video/video_players';
+
+const styles = StyleSheet.create({
+  surface: { alignSelf: 'stretch', backgroundColor: Colors.lightGray, flex: 1 },
+  // What is clipped must not scroll into sight either when it gets the focus.
+  drawingArea: { flex: 1, overflow: 'clip' },
+});
+
+/** The canvas view with the tools around it. It stays mounted while the user moves between pages. */
+function DrawingCanvas(props: SurfaceProps) {
+  const [surface] = useState(() => new Surface(props));
+  // The children's effects run before this component's, and already call the surface.
+  surface.props = props;
+  const state = useSyncExternalStore(surface.subscribe, surface.getState);
+  const [handle] = useState(() => createHandle(surface));
+  useImperativeHandle(props.ref, () => handle, [handle]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it looks at the page, whenever that is another.
+  useLayoutEffect(() => putDownEmptyHand(surface), [surface, props.fabricData]);
+  useEffect(() => listenToDocument(surface), [surface]);
+  useEffect(() => () => surface.unmount(), [surface]);
+  useViewportEvent('viewport:pan:changed', () => exitVideoPlayback(surface));
+
+  const canvasDimensions = getAspectFitCanvasDimensions(props);
+  const { videoUrl, thumbnailUrl, mimeType } = props.currentScreenRecording ?? {};
+  const captionButton = props.shouldShowCaptionButton && <PageCaptionButton surface={surface} />;
+
+  function drop(event: DragEvent) {
+    event.preventDefault();
+    const coords = toCanvasPoint(event, props.dimensions, canvasDimensions);
+    void loadAndUploadFiles(surface, [...event.dataTransfer.files], { coords });
+  }
+
+  return (
+    <View style={styles.surface}>
+      <SurfaceKeys
+        surface={surface}
+        hasToolKeys={Boolean(props.featureFlags?.enableToolKeyboardShortcuts)}
+        isHandSelected={state.selectedPen === 'hand'}
+      />
+      <View style={styles.drawingArea} onDragOver={(event) => event.preventDefault()} onDrop={drop}>
+        <CanvasLayer surface={surface} dimensions={canvasDimensions} />
+        {!videoUrl && captionButton}
+        <StatusLayer surface={surface} />
+        {state.loadingVideos.map((video) => (
+          <PosterPlayer key={video.videoId} surface={surface} video={video} />
+        ))}
+        {state.playbackVideo && (
+          <CanvasVideoPlayer
+            key={state.playbackVideo.videoId}
+            surface={surface}
+            video={state.playbackVideo}
+            inset={canvasDimensions.inset}
+          />
+        )}
+      </View>
+      {videoUrl && (
+        <PageVideoOverlay
+          {...{ videoUrl, thumbnailUrl, mimeType }}
+          isDisabled={props.isCanvasDisabled}
+        >
+          {captionButton}
+        </PageVideoOverlay>
+      )}
+    </View>
+  );
+}
+
+/** The surface with the page's shared containers: the form that the tool screen renders. */
+export const DrawingCanvasHOC = Object.assign(
+  WithLogging(WithNetworkConnection(WithFeatureFlags(WithScreenRecordingState(DrawingCanvas)))),
+  { countdown: screenRecordingCountdown },
+);

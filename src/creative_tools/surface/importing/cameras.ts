@@ -1,0 +1,79 @@
+/** The photo and video buttons, and what comes back from a camera. */
+import type { TriggeringEvent } from '../../../bridge/bridge_message';
+import { GraphicModal } from '../../../library/dialogs/graphic_modal';
+import { Images } from '../../../library/pictures/images';
+import type { CanvasAssetInfo } from '../../assets/host_assets';
+import { hasObject, hasVideoRecording } from '../page_contents';
+import { admitVideo } from '../page_limits';
+import type { Surface } from '../surface';
+import { addVoiceLabel } from '../tools/add_objects';
+import { addVideoToCanvas, addVideoWithoutPoster } from '../video/add_video';
+import { placeHostAssets, unlessCancelled } from './host_assets';
+
+export async function takePhoto(surface: Surface, event?: TriggeringEvent): Promise<void> {
+  const { takeCanvasPhoto, onCameraButtonPressed, onSetCanvasDisabled } = surface.props;
+  onSetCanvasDisabled(false);
+  if (!takeCanvasPhoto) return onCameraButtonPressed?.();
+  const photo = await unlessCancelled(takeCanvasPhoto(event));
+  if (photo) await placeHostAssets(surface, [photo]);
+}
+
+export async function takeVideo(surface: Surface, event?: TriggeringEvent): Promise<void> {
+  surface.props.onSetCanvasDisabled(false);
+  if (hasVideoRecording(surface.page)) await offerReRecording(surface);
+  else if (admitVideo(surface)) await recordVideo(surface, event);
+}
+
+function offerReRecording(surface: Surface): Promise<void> {
+  return GraphicModal.show(
+    'Re-Record Your Video?',
+    Images.Graphics.video_recording_limit,
+    'You can have one video per page. Do you want to re-record?',
+    {
+      text: 'Re-Record',
+      iconSource: Images.Icons.video_tool_white,
+      testID: ':re-record',
+      onPress: () => recordVideo(surface),
+    },
+  );
+}
+
+/** The page keeps its old recording until the new one is there. */
+async function recordVideo(surface: Surface, event?: TriggeringEvent): Promise<void> {
+  const { takeCanvasVideo, onCameraButtonPressed } = surface.props;
+  if (!takeCanvasVideo) return onCameraButtonPressed?.(true);
+  const video = await unlessCancelled(takeCanvasVideo(event));
+  if (!video) return;
+  await surface.onShownPage((view) => view.removeVideo('VIDEO_RECORDING'));
+  await placeHostAssets(surface, [video]);
+}
+
+/** Places what the tool's own camera screen brought back, unless the page has it already. */
+export function placeCameraResults(surface: Surface): void {
+  const { props, page } = surface;
+  const { canvasPhotoUrl: src, canvasVideoData: video, canvasAudioData: audio } = props;
+  if (src && !hasObject(page, { type: 'image', src })) {
+    void placeHostAssets(surface, [{ type: 'image', assetUrl: src }]);
+    props.onCanvasPhotoAdded();
+  }
+  const videoSrc = video?.assetUrl;
+  if (videoSrc && !hasObject(page, { type: 'orvaneVideo', videoSrc })) {
+    void placeCameraVideo(surface, { ...video, type: 'video', assetUrl: videoSrc });
+    props.onCanvasVideoAdded();
+  }
+  const audioSrc = audio?.assetUrl;
+  if (audioSrc && !hasObject(page, { type: 'textbox', audioSrc })) {
+    void addVoiceLabel(surface, audioSrc);
+    props.onCanvasAudioAdded?.();
+  }
+}
+
+function placeCameraVideo(surface: Surface, video: CanvasAssetInfo): Promise<unknown> {
+  const { assetUrl, thumbnailUrl, options = {} } = video;
+  surface.view.removeVideo('VIDEO_RECORDING');
+  // A host that uploads by itself has stored the poster as well.
+  if (!surface.props.canvasUploadService) return placeHostAssets(surface, [video]);
+  return thumbnailUrl
+    ? addVideoToCanvas(surface, assetUrl, thumbnailUrl, options)
+    : addVideoWithoutPoster(surface, assetUrl, options);
+}

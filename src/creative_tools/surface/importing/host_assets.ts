@@ -1,0 +1,51 @@
+/** Assets that a host has chosen or made, and hands over by their addresses. */
+
+import { generateUuid } from '../../../bridge/uuid';
+import type { LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
+import type { CanvasAssetInfo } from '../../assets/host_assets';
+import type { Surface } from '../surface';
+import { addVoiceLabel } from '../tools/add_objects';
+import { addVideoWithoutPoster } from '../video/add_video';
+import { alertUnreadableFile } from './import_alerts';
+import { loadCanvasAsset, placeInList } from './place_asset';
+
+/** A host's picker or camera fails when the user backs out of it. Of real trouble it tells by itself. */
+export function unlessCancelled<Answer>(asked: Promise<Answer>): Promise<Answer | undefined> {
+  return asked.catch(() => undefined);
+}
+
+/** They load side by side and are placed in their order. The last one ends up selected. */
+export async function placeHostAssets(
+  surface: Surface,
+  assets: readonly CanvasAssetInfo[],
+): Promise<void> {
+  const wereRead = await Promise.all(
+    assets.map((asset, index) =>
+      placeHostAsset(surface, asset, {
+        ...placeInList(index, assets.length),
+        setAsActiveObject: index === assets.length - 1,
+        ...asset.options,
+      }),
+    ),
+  );
+  if (wereRead.includes(false)) alertUnreadableFile();
+}
+
+/** False for a picture that did not load. A video has an alert of its own. */
+async function placeHostAsset(
+  surface: Surface,
+  { type, assetUrl, thumbnailUrl }: CanvasAssetInfo,
+  options: LoadAssetOptions,
+): Promise<boolean> {
+  if (type === 'image') return Boolean(await loadCanvasAsset(surface, 'image', assetUrl, options));
+  if (type === 'audio') await addVoiceLabel(surface, assetUrl);
+  if (type === 'video') {
+    const metadata = { ...options.metadata, videoId: generateUuid(), videoSrc: assetUrl };
+    const video =
+      thumbnailUrl &&
+      (await loadCanvasAsset(surface, 'orvaneVideo', thumbnailUrl, { ...options, metadata }));
+    // A recording is not lost for want of its poster.
+    if (!video) await addVideoWithoutPoster(surface, assetUrl, options);
+  }
+  return true;
+}

@@ -1,0 +1,60 @@
+import type { FabricObject } from 'fabric';
+import type { AssetObjectType, LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
+import type { AssetFileData } from '../../assets/canvas_upload_service';
+import type { Surface } from '../surface';
+import { selectHand } from '../tools/pens';
+
+/** Assets that come together are this much smaller than the canvas, and fan out by this many page units. */
+const SCALE_AMONG_OTHERS = 0.5;
+const FAN_STEP = 15;
+
+/** An asset that comes alone gets the size that the canvas view chooses. */
+export function placeInList(index: number, length: number): LoadAssetOptions {
+  return { offset: FAN_STEP * index, scale: length > 1 ? SCALE_AMONG_OTHERS : undefined };
+}
+
+/** The page is not complete, and can't be handed in, until `place` has settled. */
+export async function whilePlacing<Result>(
+  surface: Surface,
+  place: () => Promise<Result>,
+): Promise<Result> {
+  surface.placementsUnderWay++;
+  try {
+    return await place();
+  } finally {
+    surface.placementsUnderWay--;
+  }
+}
+
+export function isFileLoading({ state, placementsUnderWay }: Surface): boolean {
+  return state.importsUnderWay > 0 || placementsUnderWay > 0;
+}
+
+/** Places a picture, or a video by its poster. Answers nothing if that did not load. */
+export async function loadCanvasAsset(
+  surface: Surface,
+  objectType: AssetObjectType,
+  assetSrc: string,
+  options: LoadAssetOptions,
+): Promise<FabricObject | undefined> {
+  const object = await whilePlacing(surface, () =>
+    surface.view.loadAssetData(objectType, assetSrc, options),
+  );
+  if (object && options.setAsActiveObject) {
+    selectHand(surface);
+    surface.setState({ activeObjectIsColorable: false });
+  }
+  return object;
+}
+
+/** Settles when the upload has, whichever way: the service keeps its failures and tells of them. */
+export async function upload({ props }: Surface, asset: AssetFileData): Promise<void> {
+  await Promise.allSettled([props.canvasUploadService?.requestAssetUploadAndProceed(asset)]);
+}
+
+/** Does nothing on a page that leaves the uploading to its host. */
+export async function uploadAndTell(surface: Surface, asset: AssetFileData): Promise<void> {
+  if (!surface.props.canvasUploadService) return;
+  await upload(surface, asset);
+  surface.props.onFilesUploaded();
+}

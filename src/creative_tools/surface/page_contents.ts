@@ -1,0 +1,24 @@
+/** What a page holds, told from its record: an object whose picture did not load counts too. */
+import type { FabricData, ObjectRecord } from '../../canvas/engine/base/page_record';
+import { LockUtils } from '../../canvas/engine/locking/lock_utils';
+
+/** Labels, pictures, videos and shapes are what the hand can take. */
+export function hasSelectableObjects({ objects }: FabricData): boolean {
+  return objects.some((object) => object.selectable && LockUtils.isObjectLockable(object));
+}
+
+export function hasEditableLabel({ objects }: FabricData): boolean {
+  return objects.some(
+    (object) => object.type === 'textbox' && LockUtils.objectIsActionable(object),
+  );
+}
+
+/** Whether some object has all these values. */
+export function hasObject({ objects }: FabricData, query: Partial<ObjectRecord>): boolean {
+  const fields = Object.entries(query);
+  return objects.some((object) => fields.every(([key, value]) => object[key] === value));
+}
+
+export function hasVideoRecording(page: FabricData): boolean {
+  return hasObject(page, { type: 'orvaneVideo', origin: 'VIDEO_RECORDING' });
+}

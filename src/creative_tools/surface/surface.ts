@@ -1,0 +1,107 @@
+import type { FabricObject } from 'fabric';
+import type { FabricData } from '../../canvas/engine/base/page_record';
+import type { CanvasView } from '../../canvas/view/canvas_view';
+import type { PenSettings } from '../../canvas/view/pen_settings';
+import type { MeasuredDimensions } from '../../library/primitives/measure';
+import type { PenType } from '../palette/pens/pens';
+import type { SurfaceProps } from './drawing_canvas_props';
+import { hasEditableLabel } from './page_contents';
+import type { LoadingVideo, PlaybackVideo } from './video/overlay_video';
+
+export interface SurfaceState {
+  selectedPen: PenType;
+  /** The last pen that drew: it comes back when the hand has nothing left to hold. */
+  prevPen: PenType;
+  activeObjectIsColorable: boolean;
+  showCenterPreview: boolean;
+  /** The room between the left controls and the colour bar, from the surface's own corner. */
+  unInsetFreeCanvasDimensions: MeasuredDimensions | null;
+  pensOverlapContent: boolean;
+  /** The host's own label editor is open. */
+  isEditingLabelWithCustomTextEditing: boolean;
+  isCanvasDeserializing: boolean;
+  /** Lists of files that are being imported, or wait for their turn. */
+  importsUnderWay: number;
+  loadingVideos: readonly LoadingVideo[];
+  playbackVideo: PlaybackVideo | null;
+  errorPill: string | null;
+  flashingLinkFabricObject: FabricObject | null;
+}
+
+/**
+ * The state of one mounted `DrawingCanvas`. It lives outside React, so that whatever goes on after
+ * a picker, a question or a load reads the present state and properties, never those of its start.
+ * The behaviours are modules beside it that take the surface.
+ */
+export class Surface {
+  state: SurfaceState;
+  /** Set as the canvas view mounts, which is before any behaviour can run. */
+  view!: CanvasView;
+
+  /** Pictures, posters and videos that are still loading. */
+  placementsUnderWay = 0;
+  /** A video counts as the page's one video from the moment it is accepted. */
+  videosOnTheirWay = 0;
+  /** Settles when the last list of files has been taken. */
+  importQueue: Promise<unknown> = Promise.resolve();
+  penPickerSize?: { width: number; height: number };
+  /** From the colour bar, until it is chosen: the properties may not have it yet. */
+  previewedColor?: string;
+  closeShortcutSummary?: () => void;
+  linkFlashTimer?: ReturnType<typeof setTimeout>;
+
+  private readonly listeners = new Set<() => void>();
+
+  constructor(public props: SurfaceProps) {
+    this.state = {
+      selectedPen: hasEditableLabel(props.fabricData) ? 'hand' : 'pen',
+      prevPen: 'pen',
+      activeObjectIsColorable: false,
+      showCenterPreview: false,
+      unInsetFreeCanvasDimensions: null,
+      pensOverlapContent: false,
+      isEditingLabelWithCustomTextEditing: false,
+      isCanvasDeserializing: false,
+      importsUnderWay: 0,
+      loadingVideos: [],
+      playbackVideo: null,
+      errorPill: null,
+      flashingLinkFabricObject: null,
+    };
+  }
+
+  /** The page with its last change, also before the properties have brought that back. */
+  get page(): FabricData {
+    return this.view._cachedFabricData ?? this.props.fabricData;
+  }
+
+  get pen(): PenSettings {
+    return this.props.pens[this.state.selectedPen];
+  }
+
+  readonly getState = (): SurfaceState => this.state;
+
+  readonly subscribe = (listener: () => void): (() => void) => {
+    this.listeners.add(listener);
+    return () => this.listeners.delete(listener);
+  };
+
+  /** A change that changes nothing renders nothing. */
+  setState(change: Partial<SurfaceState>): void {
+    const keys = Object.keys(change) as (keyof SurfaceState)[];
+    if (keys.every((key) => change[key] === this.state[key])) return;
+    this.state = { ...this.state, ...change };
+    for (const listener of this.listeners) listener();
+  }
+
+  /** Acts on the page that was asked for last: within this call if it is there, else when it has loaded. */
+  async onShownPage(act: (view: CanvasView) => void): Promise<void> {
+    if (!this.view.pages.isShown) await this.view.whenPageIsShown();
+    if (this.view.pages.isShown && !this.view._canvas.disposed) act(this.view);
+  }
+
+  unmount(): void {
+    clearTimeout(this.linkFlashTimer);
+    this.closeShortcutSummary?.();
+  }
+}

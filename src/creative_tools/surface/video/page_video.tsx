@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { getMimeTypeFromUrl } from '../../../library/component_utils';
+import { Colors } from '../../../library/style/colors';
+import { StyleSheet } from '../../../library/style/discrete';
+import { View } from '../../../library/views/view';
+import { Video } from '../../../media/players/video_web';
+
+const styles = StyleSheet.create({
+  overlay: { ...StyleSheet.absoluteFill, backgroundColor: Colors.lightGray },
+  video: { flex: 1 },
+});
+
+interface PageVideoOverlayProps {
+  videoUrl: string;
+  thumbnailUrl?: string;
+  mimeType?: string;
+  isDisabled: boolean;
+  /** Lies over the video. */
+  children?: ReactNode;
+}
+
+/** A page that consists of a video shows it in place of the canvas and its tools. */
+export function PageVideoOverlay({
+  videoUrl,
+  thumbnailUrl,
+  mimeType = getMimeTypeFromUrl(videoUrl),
+  isDisabled,
+  children,
+}: PageVideoOverlayProps) {
+  return (
+    <View style={styles.overlay} pointerEvents={isDisabled ? 'none' : 'auto'}>
+      <Video
+        key={videoUrl}
+        style={styles.video}
+        controls
+        autoplay={false}
+        poster={thumbnailUrl}
+        sources={[{ src: videoUrl, type: mimeType }]}
+      />
+      {children}
+    </View>
+  );
+}
