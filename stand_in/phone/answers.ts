@@ -1,13 +1,14 @@
-import { readFileAsDataUrl } from '../../src/bridge/utils_file';
 import { generateUuid } from '../../src/bridge/uuid';
 import { change, forgetAll, recall, remember } from './memory';
+import { linkDetailsOf } from './pickers/link_details';
+import { type FileRequest, pickerAnswers } from './pickers/picker_answers';
 import { SAMPLE_POST } from './sample_post';
 
 /** Whoever holds the phone: a person in `npm start`, or nobody, for whom the defaults below stand. */
 export interface Person {
   confirms(title: string, message: string): boolean | Promise<boolean>;
   reads(title: string, message: string): void | Promise<void>;
-  picksFiles(kinds: string[]): Promise<File[]>;
+  picksFiles(request: FileRequest): Promise<File[]>;
 }
 
 const NOBODY: Person = {
@@ -62,26 +63,11 @@ export function defaultAnswers(person: Person = NOBODY): Answers {
       return 'uploaded';
     },
 
-    requestFileUpload: async (parameters) => {
-      const kinds = (parameters.assetTypeFilters as string[] | undefined) ?? ['image'];
-      const files = await person.picksFiles(kinds);
-      return { assets: await Promise.all(files.map(assetOf)) };
-    },
-    takeCanvasPhoto: async () => {
-      const [photo] = await person.picksFiles(['image']);
-      return photo ? assetOf(photo) : cancelled;
-    },
-    takeCanvasVideo: async () => {
-      const [video] = await person.picksFiles(['video']);
-      return video ? assetOf(video) : cancelled;
-    },
+    ...pickerAnswers(person),
     onCameraPictureAdded: ({ imageDataUrl }) => ({ assetUrl: imageDataUrl }),
     onCameraVideoAdded: keepRecording,
     onScreenRecordingAdded: keepRecording,
-    fetchLinkDetails: (parameters) => {
-      const { linkURL } = parameters;
-      return { url_status: 'ok_url', url: linkURL, title: new URL(String(linkURL)).hostname };
-    },
+    fetchLinkDetails: ({ linkURL }) => linkDetailsOf(String(linkURL)),
     audioRecordingPermissionsRequested: () => 'granted',
     startAudioRecordingRequested: () => 'started',
     stopAudioRecordingRequested: (parameters) => parameters.audioDataUrl,
@@ -92,8 +78,6 @@ export function defaultAnswers(person: Person = NOBODY): Answers {
     }),
   };
 }
-
-const cancelled = { type: 'error', code: 'cancelled' };
 
 async function initialCanvasData() {
   const pages = (await recall('pages')) as unknown[] | undefined;
@@ -118,31 +102,6 @@ async function updateMap(name: string, changes: unknown, removed: unknown): Prom
     for (const pageId of (removed as string[] | undefined) ?? []) delete map[pageId];
     return map;
   });
-}
-
-/** At an address that is still good when the saved work comes back after a restart. */
-async function assetOf(file: File) {
-  const [type] = file.type.split('/');
-  const assetUrl = await readFileAsDataUrl(file);
-  return {
-    type,
-    assetUrl,
-    ...(type === 'video' && { thumbnailUrl: await firstPicture(assetUrl) }),
-  };
-}
-
-async function firstPicture(videoUrl: string): Promise<string> {
-  const video = document.createElement('video');
-  await new Promise((resolve, reject) => {
-    video.onloadeddata = resolve;
-    video.onerror = () => reject(video.error);
-    video.src = videoUrl;
-  });
-  const canvas = document.createElement('canvas');
-  canvas.width = video.videoWidth;
-  canvas.height = video.videoHeight;
-  canvas.getContext('2d')?.drawImage(video, 0, 0);
-  return canvas.toDataURL('image/jpeg');
 }
 
 const keepRecording = ({ videoDataUrl, thumbnailDataUrl }: Parameters) => ({

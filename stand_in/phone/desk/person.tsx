@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import type { Person } from '../answers';
+import type { Picking } from '../pickers/picker_sheet';
 
 interface Question {
   title: string;
@@ -11,6 +12,7 @@ interface Question {
 /** Lets whoever sits in front of the phone answer what the native app would ask them. */
 export function usePerson() {
   const [question, setQuestion] = useState<Question>();
+  const [picking, setPicking] = useState<Picking>();
   const person = useMemo<Person>(() => {
     const ask = (title: string, message: string, canRefuse: boolean) =>
       new Promise<boolean>((resolve) => {
@@ -27,10 +29,19 @@ export function usePerson() {
     return {
       confirms: (title, message) => ask(title, message, true),
       reads: (title, message) => ask(title, message, false).then(() => {}),
-      picksFiles,
+      picksFiles: (request) =>
+        new Promise((resolve) => {
+          setPicking({
+            ...request,
+            answer(files) {
+              setPicking(undefined);
+              resolve(files);
+            },
+          });
+        }),
     };
   }, []);
-  return { person, question };
+  return { person, question, picking };
 }
 
 export function PhoneDialog({ question }: { question?: Question }) {
@@ -52,15 +63,4 @@ export function PhoneDialog({ question }: { question?: Question }) {
       </div>
     </div>
   );
-}
-
-function picksFiles(kinds: string[]): Promise<File[]> {
-  return new Promise((resolve) => {
-    const input = document.createElement('input');
-    input.type = 'file';
-    input.accept = kinds.map((kind) => `${kind}/*`).join(',');
-    input.onchange = () => resolve([...(input.files ?? [])]);
-    input.oncancel = () => resolve([]);
-    input.click();
-  });
 }

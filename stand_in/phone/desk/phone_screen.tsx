@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import type { Holder } from '../holders';
 import type { Phone } from '../host';
 import type { PhoneShell } from '../install';
+import { PickerSheet } from '../pickers/picker_sheet';
 import { treatMouseAsFinger } from './mouse_as_finger';
 import { PhoneNetwork } from './network';
 import { PhoneDialog, usePerson } from './person';
@@ -17,7 +18,7 @@ interface PhoneScreenProps {
 
 /** A program as the phone shows it, and what the native app asks meanwhile: both go when another one is opened. */
 export function PhoneScreen({ program, title, holder, isOnline, onStart }: PhoneScreenProps) {
-  const { person, question } = usePerson();
+  const { person, question, picking } = usePerson();
   const [network] = useState(() => new PhoneNetwork());
   useEffect(() => network.setOnline(isOnline), [network, isOnline]);
   const phoneShell: PhoneShell = {
@@ -37,6 +38,7 @@ export function PhoneScreen({ program, title, holder, isOnline, onStart }: Phone
         src={`/${program}`}
         allow="camera; microphone; fullscreen; autoplay; clipboard-read; clipboard-write"
       />
+      {picking && <PickerSheet {...picking} />}
       <PhoneDialog question={question} />
     </>
   );
