@@ -236,7 +236,7 @@ export class CanvasView {
     this._canvas.renderAll();
   }
 
-  panBy(deltaX: number, deltaY: number, event?: Event): void {
+  panBy(deltaX: number, deltaY: number, event?: Event | Touch): void {
     this._canvasViewportManager.panBy(deltaX, deltaY, event);
   }
 

@@ -31,7 +31,14 @@ const styles = StyleSheet.create({
     transitionDuration: '1s',
     transitionProperty: 'opacity',
   },
-  pills: { alignItems: 'center', gap: PILL_TOP / 2, left: 0, position: 'absolute', right: 0, top: PILL_TOP },
+  pills: {
+    alignItems: 'center',
+    gap: PILL_TOP / 2,
+    left: 0,
+    position: 'absolute',
+    right: 0,
+    top: PILL_TOP,
+  },
   pill: { maxWidth: '100%', position: 'relative', width: 'auto' },
 });
 
@@ -61,7 +68,11 @@ export function StatusLayer({ surface }: { surface: Surface }) {
           <ErrorPill error={OFFLINE_MESSAGE} containerStyle={styles.pill} />
         )}
         {state.errorPill && (
-          <OutsideClickHandler accessibilityRole="alert" style={styles.pill} onOutsideClick={() => surface.setState({ errorPill: null })}>
+          <OutsideClickHandler
+            accessibilityRole="alert"
+            style={styles.pill}
+            onOutsideClick={() => surface.setState({ errorPill: null })}
+          >
             <ErrorPill error={state.errorPill} containerStyle={styles.pill} />
           </OutsideClickHandler>
         )}

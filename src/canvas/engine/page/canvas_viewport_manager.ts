@@ -93,7 +93,7 @@ export class CanvasViewportManager {
   }
 
   /** Moves the page by pixels of the element, as far as its edges. When all of it is in sight, nothing happens. */
-  panBy(dx: number, dy: number, originatingEvent?: Event): void {
+  panBy(dx: number, dy: number, originatingEvent?: Event | Touch): void {
     const { canvas, zoomPercentage: zoom } = this;
     if (zoom <= FULL_VIEW) return;
     const oldViewport = canvas.viewportTransform;

@@ -18,7 +18,7 @@ export interface ViewportEvents {
     oldViewport: TMat2D;
     viewport: TMat2D;
     canvasDimensions: TSize;
-    originatingEvent?: Event;
+    originatingEvent?: Event | Touch;
   };
   /** Around a drag in the mini-map. */
   'viewport:pan:start': { zoom: number; originatingEvent: Event | Touch };

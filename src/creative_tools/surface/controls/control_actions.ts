@@ -12,7 +12,7 @@ import { changePen, changePenSize, eraseAll, updatePensOverlapContent } from '..
 export function createControlActions(surface: Surface) {
   return {
     miniMap: {
-      onPan: (deltaX: number, deltaY: number, event?: Event) =>
+      onPan: (deltaX: number, deltaY: number, event?: Event | Touch) =>
         surface.view.panBy(deltaX, deltaY, event),
       onZoomIn: () => surface.view.zoomIn(),
       onZoomOut: (fully?: boolean) =>

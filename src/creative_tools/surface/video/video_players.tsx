@@ -1,6 +1,5 @@
 import { useEffect, useRef } from 'react';
 import type { ButtonHandle } from '../../../library/buttons/button';
-import { pageElement } from '../../../library/primitives/page_element';
 import { StyleSheet } from '../../../library/style/discrete';
 import { VideoPlayer } from '../../../media/players/video_player';
 import type { Surface } from '../surface';
@@ -48,7 +47,7 @@ export function CanvasVideoPlayer({ surface, video, inset }: CanvasVideoPlayerPr
     if (!isPlaying) return;
     // The player shows a video's errors itself, and a pause may come before the start.
     element.current?.play().catch(() => {});
-    if (surface.props.featureFlags?.canvasKeyboardNavigation) pageElement(playPauseRegion)?.focus();
+    if (surface.props.featureFlags?.canvasKeyboardNavigation) playPauseRegion.current?.focus();
     const stopFollowing = surface.view._canvas.on('after:render', () =>
       followPlayingVideo(surface),
     );
