@@ -1,0 +1,119 @@
+import { expect, it, vi } from 'vitest';
+import beanVideo from '../../../../stand_in/platform/media/bean.webm?url';
+import { mountSurface } from '../../../../tests/surface/mounted_surface';
+import { pictureFile } from '../../../../tests/surface/sample_files';
+import { readFileAsDataUrl } from '../../../bridge/utils_file';
+import { Alert } from '../../../library/dialogs/alert';
+import { EventDispatcher } from '../../../library/event_dispatcher';
+import type { LinkDetails } from '../../../links/canvas_link_utils';
+
+const fileOf = (type: string, content: BlobPart = 'Dear diary') =>
+  new File([content], 'file', { type });
+
+const videoFile = async () => fileOf('video/webm', await (await fetch(beanVideo)).blob());
+
+async function soundOnlyVideo(): Promise<File> {
+  const audio = new AudioContext();
+  const [tone, output] = [audio.createOscillator(), audio.createMediaStreamDestination()];
+  tone.connect(output);
+  tone.start();
+  const recorder = new MediaRecorder(output.stream);
+  recorder.start(200);
+  const { data } = await new Promise<BlobEvent>((resolve) => {
+    recorder.ondataavailable = resolve;
+  });
+  await audio.close();
+  return fileOf('video/webm', data);
+}
+
+it('takes files in their order, uploads what it placed, and tells each kind of refusal once', async () => {
+  const onFilesUploaded = vi.fn();
+  const requestAssetUploadAndProceed = vi.fn(async () => Promise.reject(new Error('offline')));
+  const { drop, objects, alerts, host } = await mountSurface(
+    { onFilesUploaded, canvasUploadService: { requestAssetUploadAndProceed } },
+    { maxVideoSizeCreativeTools: 10, maxAudioObjectsPerPage: 1 },
+  );
+  const [picture, pdf] = [await pictureFile(40, 20), fileOf('application/pdf')];
+  const [voice, longVoice] = [fileOf('audio/mpeg'), fileOf('audio/mpeg', 'Eleven byte')];
+  await drop(pdf, picture, longVoice, pdf, voice, voice, picture);
+
+  const [first, , third] = objects();
+  expect(objects().map(({ type }) => type)).toEqual(['image', 'textbox', 'image']);
+  expect(Number(third?.left) - Number(first?.left)).toBeCloseTo(30);
+  expect(alerts).toEqual(['Unsupported File Type', 'File Size Too Large']);
+  expect(host.textContent).toContain('You can only have 1 voice recordings per page');
+  expect(requestAssetUploadAndProceed).toHaveBeenCalledTimes(3);
+  await expect.poll(() => onFilesUploaded).toHaveBeenCalledOnce();
+});
+
+it('tells of a file that is no use, leaves the page as it was, and goes on', async () => {
+  const { drop, reports, alerts, objects } = await mountSurface();
+  const photo = await pictureFile(1000, 800, 'image/jpeg');
+  const badFiles: [File, string][] = [
+    [fileOf('image/png', ''), 'File Error'],
+    [fileOf('audio/mpeg', ''), 'File Error'],
+    [fileOf('image/png'), 'File Error'],
+    [fileOf('image/jpeg', photo.slice(0, photo.size / 2)), 'File Error'],
+    [fileOf('video/mp4'), 'Error Loading Video'],
+    [await soundOnlyVideo(), 'Error Loading Video'],
+  ];
+  for (const [file] of badFiles) await drop(file);
+  expect(alerts).toEqual(badFiles.map(([, alert]) => alert));
+  expect(reports).toEqual([]);
+  await drop(await videoFile());
+  expect(objects()).toHaveLength(1);
+});
+
+it('asks about a large picture before it places it', async () => {
+  const { drop, reports, uploads } = await mountSurface();
+  const confirm = vi.spyOn(Alert, 'confirm').mockResolvedValue(false);
+  await drop(
+    new File([await pictureFile(40, 20), new Uint8Array(50_000_001)], 'wall.png', {
+      type: 'image/png',
+    }),
+  );
+  expect(confirm.mock.calls[0]?.[1]).toContain('wall.png is a large file.');
+  expect([reports, uploads]).toEqual([[], []]);
+});
+
+it('gives a video the frame at the poster time, uploads both, and refuses a second video', async () => {
+  const posterAt = async (videoUploadPosterTimestamp: number) => {
+    const { drop, objects, uploads, host } = await mountSurface({}, { videoUploadPosterTimestamp });
+    await drop(await videoFile(), await videoFile());
+    const [video, ...others] = objects();
+    expect(others).toEqual([]);
+    expect(video).toMatchObject({ type: 'orvaneVideo', origin: 'FILE_UPLOAD' });
+    expect(uploads.map(({ dataUrl }) => dataUrl)).toEqual([video?.videoSrc, video?.src]);
+    expect(host.textContent).toContain('You can only have 1 video per page');
+    return video?.src;
+  };
+  const firstFrame = await posterAt(0);
+  expect(await posterAt(3600), 'beyond its end').toBe(firstFrame);
+  expect(await posterAt(2)).not.toBe(firstFrame);
+});
+
+it('places what the camera brought, also a video whose poster is lost', async () => {
+  const onCanvasVideoAdded = vi.fn();
+  const { objects, untilPlaced, alerts } = await mountSurface({
+    canvasUploadService: undefined,
+    canvasPhotoUrl: await readFileAsDataUrl(await pictureFile(40, 20)),
+    canvasVideoData: { assetUrl: beanVideo, thumbnailUrl: 'data:image/png;base64,AAAA' },
+    onCanvasVideoAdded,
+  });
+  await expect.poll(() => onCanvasVideoAdded).toHaveBeenCalledOnce();
+  await untilPlaced();
+  expect(objects()).toMatchObject([{ type: 'image' }, { videoSrc: beanVideo }]);
+  expect(alerts).toEqual([]);
+});
+
+it('records the link of a picture that comes from outside the page', async () => {
+  const fetchLinkDetails = async (url: string): Promise<LinkDetails> => ({
+    url_status: 'ok_url',
+    url,
+  });
+  const { objects } = await mountSurface({ fetchLinkDetails });
+  const imageURL = await readFileAsDataUrl(await pictureFile(40, 20));
+  const siteURL = 'https://bees.example';
+  EventDispatcher.dispatch(document, 'canvasUpdate', { action: 'add_image', imageURL, siteURL });
+  await expect.poll(objects).toMatchObject([{ siteURL, orvaneLink: { destination: siteURL } }]);
+});
