@@ -1,0 +1,51 @@
+export interface ColorStop {
+  color: readonly [red: number, green: number, blue: number];
+  /** What screen readers announce. */
+  name: string;
+}
+
+/** The stops of the colour bar from top to bottom, evenly spaced. */
+export const colorList: readonly ColorStop[] = [
+  { color: [245, 255, 18], name: 'bright yellow' },
+  { color: [244, 231, 150], name: 'light yellow' },
+  { color: [245, 223, 83], name: 'yellow' },
+  { color: [245, 181, 18], name: 'yellow-orange' },
+  { color: [251, 139, 40], name: 'orange' },
+  { color: [221, 104, 64], name: 'brick orange' },
+  { color: [255, 145, 117], name: 'coral' },
+  { color: [255, 77, 28], name: 'hot orange' },
+  { color: [255, 86, 110], name: 'salmon' },
+  { color: [213, 1, 1], name: 'red' },
+  { color: [199, 41, 98], name: 'sunset red' },
+  { color: [251, 59, 215], name: 'pink heart' },
+  { color: [249, 143, 229], name: 'pink' },
+  { color: [240, 192, 199], name: 'light rose' },
+  { color: [193, 190, 236], name: 'lavender' },
+  { color: [173, 120, 254], name: 'light purple' },
+  { color: [143, 3, 255], name: 'purple' },
+  { color: [62, 12, 82], name: 'deep purple' },
+  { color: [14, 14, 86], name: 'galaxy purple dark' },
+  { color: [0, 75, 122], name: 'ocean blue dark' },
+  { color: [5, 63, 195], name: 'blue' },
+  { color: [59, 181, 255], name: 'sky blue' },
+  { color: [134, 213, 236], name: 'light blue ' },
+  { color: [124, 231, 232], name: 'ocean blue light' },
+  { color: [188, 232, 241], name: 'light blue' },
+  { color: [213, 243, 208], name: 'light green' },
+  { color: [120, 240, 41], name: 'lime green' },
+  { color: [117, 210, 101], name: 'green' },
+  { color: [67, 118, 87], name: 'dark green' },
+  { color: [70, 80, 60], name: 'forest greyish green' },
+  { color: [89, 30, 52], name: 'burgundy' },
+  { color: [149, 96, 53], name: 'bark brown' },
+  { color: [198, 120, 86], name: 'dark orangey peach' },
+  { color: [219, 186, 153], name: 'tan' },
+  { color: [255, 223, 196], name: 'light peach' },
+  { color: [255, 255, 255], name: 'white' },
+  { color: [255, 255, 255], name: 'white' },
+  { color: [230, 234, 237], name: 'gray' },
+  { color: [184, 200, 218], name: 'gray' },
+  { color: [146, 161, 178], name: 'gray' },
+  { color: [51, 51, 51], name: 'charcoal' },
+  { color: [6, 8, 8], name: 'black' },
+];

@@ -1,0 +1,211 @@
+import { memo, type ReactNode } from 'react';
+import { ImageButton } from '../../../library/buttons/image_button';
+import { TouchTracker } from '../../../library/input/touch_tracker';
+import { Images } from '../../../library/pictures/images';
+import type { PressEvent } from '../../../library/primitives/press_tracker';
+import { StyleSheet } from '../../../library/style/discrete';
+import { View } from '../../../library/views/view';
+import {
+  type ScreenRecordingState,
+  useScreenRecordingState,
+} from '../../../services/containers/screen_recording_state_container';
+import { AnimationStyles, recordingButtonProps } from '../../recording/recording_control_styles';
+import { RecordingState } from '../../recording/recording_state';
+import { SLIDE_BACK_MS, SLIDE_OUT_MS, slideTo } from '../slide';
+import { DrawingToolOptionsButton, type ToolOption } from './drawing_tool_options_button';
+import { toolButtonLooks } from './tool_button_looks';
+
+/** A stroke this near pushes the column away; so does one anywhere to its left. */
+const NEAR = { hitSlopTop: 20, hitSlopRight: 20, hitSlopBottom: 20, hitSlopLeft: 1000 };
+
+const styles = StyleSheet.create({
+  tracker: { alignSelf: 'flex-start', flexShrink: 1, overflow: 'visible' },
+  column: { alignItems: 'flex-start', flexShrink: 1 },
+  inPlace: slideTo({}, SLIDE_BACK_MS),
+  away: slideTo({ x: -80 }, SLIDE_OUT_MS),
+  gap: { flexShrink: 1, height: 15, small: { height: 10 } },
+});
+
+type PressHandler = (event: PressEvent) => void;
+
+export interface DrawingToolButtonsProps {
+  onAddLabel: PressHandler;
+  onToggleScreenRecording: PressHandler;
+  /** An open menu turns the canvas off. Each of these handlers has to turn it on again. */
+  onTakePhoto: PressHandler;
+  onTakeVideo: PressHandler;
+  onAddAsset: PressHandler;
+  onShowShapePicker: PressHandler;
+  onShowBackgroundPicker: PressHandler;
+  onShowLinkAdder: PressHandler;
+  onPressVoiceButton: PressHandler;
+  onAddCaption: PressHandler;
+  setIsCanvasDisabled: (isDisabled: boolean) => void;
+  showCaptionButtonInMoreMenu: boolean;
+  hasFullScreenTabletAspectRatio: boolean;
+}
+
+/** The column of tools at the left edge. It makes way for a stroke that comes near. */
+export const DrawingToolButtons = memo(function DrawingToolButtons(props: DrawingToolButtonsProps) {
+  const { setIsCanvasDisabled, hasFullScreenTabletAspectRatio } = props;
+  const [recordingState = RecordingState.OFF] = useScreenRecordingState();
+  const looks = toolButtonLooks(hasFullScreenTabletAspectRatio);
+  const menu = {
+    hasFullScreenTabletAspectRatio,
+    onImageButtonClick: () => setIsCanvasDisabled(true),
+    onOutsideClick: () => setIsCanvasDisabled(false),
+  };
+
+  // Built outside the tracker's function, so that sliding renders none of them again.
+  const buttons = (
+    <>
+      <Spaced>
+        <ImageButton
+          {...looks}
+          testID=":label-button"
+          accessibilityLabel="Label"
+          imageSrc={Images.Icons.label_tool_black}
+          onPress={props.onAddLabel}
+        />
+      </Spaced>
+      <Spaced>
+        <RecordButton
+          state={recordingState}
+          looks={looks}
+          onPress={props.onToggleScreenRecording}
+        />
+      </Spaced>
+      <Spaced>
+        <DrawingToolOptionsButton
+          {...menu}
+          testID=":add-photo-menu"
+          accessibilityLabel="Camera Tools"
+          imageSrc={Images.Icons.photo_tool_black}
+          options={cameraOptions(props)}
+        />
+      </Spaced>
+      <Spaced>
+        <DrawingToolOptionsButton
+          {...menu}
+          testID=":more-options-menu"
+          accessibilityLabel="More Tools"
+          imageSrc={Images.Icons.three_dots_black}
+          options={moreOptions(props, recordingState)}
+        />
+      </Spaced>
+    </>
+  );
+
+  return (
+    <TouchTracker {...NEAR} style={styles.tracker}>
+      {(isTouched, isTouchTarget) => {
+        const isAway = isTouched && !isTouchTarget;
+        return (
+          <View
+            accessibilityRole="region"
+            accessibilityLabel="Creative Tools"
+            pointerEvents={isAway ? 'none' : 'box-none'}
+            style={[styles.column, isAway ? styles.away : styles.inPlace]}
+          >
+            {buttons}
+          </View>
+        );
+      }}
+    </TouchTracker>
+  );
+});
+
+/** The gaps give way on a phone that lies on its side. */
+function Spaced({ children }: { children: ReactNode }) {
+  return (
+    <>
+      <View style={styles.gap} />
+      {children}
+      <View style={styles.gap} />
+    </>
+  );
+}
+
+interface RecordButtonProps {
+  state: ScreenRecordingState;
+  looks: ReturnType<typeof toolButtonLooks>;
+  onPress: PressHandler;
+}
+
+function RecordButton({ state, looks: { imageProps, ...own }, onPress }: RecordButtonProps) {
+  const isPaused = state.isPaused();
+  const imageSrc =
+    state.isOff() || isPaused ? Images.Icons.microphone_black : Images.Icons.pause_white;
+  return (
+    <ImageButton
+      {...recordingButtonProps(state, own)}
+      testID=":add-recording"
+      accessibilityLabel="Draw and Record"
+      imageSrc={imageSrc}
+      imageHoverSrc={isPaused ? Images.Icons.microphone_white : imageSrc}
+      imageProps={{ ...imageProps, style: [imageProps.style, isPaused && AnimationStyles.blink] }}
+      onPress={onPress}
+    />
+  );
+}
+
+function cameraOptions(props: DrawingToolButtonsProps): ToolOption[] {
+  return [
+    {
+      testID: ':add-photo',
+      label: 'Photo',
+      imageSrc: Images.Icons.photo_tool_black,
+      onPress: props.onTakePhoto,
+    },
+    {
+      testID: ':add-video',
+      label: 'Video',
+      imageSrc: Images.Icons.video_tool_black,
+      onPress: props.onTakeVideo,
+    },
+    {
+      testID: ':add-file',
+      label: 'Upload',
+      imageSrc: Images.Icons.photo_upload_black,
+      onPress: props.onAddAsset,
+    },
+  ];
+}
+
+function moreOptions(props: DrawingToolButtonsProps, state: ScreenRecordingState): ToolOption[] {
+  const caption: ToolOption = {
+    testID: ':add-caption',
+    label: 'Caption',
+    imageSrc: Images.Icons.caption_tool_black,
+    onPress: props.onAddCaption,
+  };
+  return [
+    {
+      testID: ':show-shape-picker',
+      label: 'Shapes',
+      imageSrc: Images.Icons.shape_tool_black,
+      onPress: props.onShowShapePicker,
+    },
+    {
+      testID: ':show-background-picker',
+      label: 'Background',
+      imageSrc: Images.Icons.canvas_styles_black,
+      onPress: props.onShowBackgroundPicker,
+    },
+    {
+      testID: ':show-link-adder',
+      label: 'Link',
+      imageSrc: Images.Icons.link_black,
+      onPress: props.onShowLinkAdder,
+    },
+    {
+      testID: ':add-voice',
+      label: 'Voice',
+      imageSrc: Images.Icons.audio_black,
+      imageDisabledSrc: Images.Icons.audio_disabled,
+      isDisabled: state.isActive(),
+      onPress: props.onPressVoiceButton,
+    },
+    ...(props.showCaptionButtonInMoreMenu ? [caption] : []),
+  ];
+}
