@@ -17,6 +17,7 @@ import { WithScreenRecordingState } from '../../services/containers/screen_recor
 import { screenRecordingCountdown } from '../recording/countdowns';
 import { CanvasLayer } from './canvas_layer';
 import { PageCaptionButton } from './controls/page_caption_button';
+import { SurfaceControls } from './controls/surface_controls';
 import { listenToDocument } from './document_events';
 import { createHandle } from './drawing_canvas_handle';
 import type { SurfaceProps } from './drawing_canvas_props';
@@ -70,7 +71,9 @@ function DrawingCanvas(props: SurfaceProps) {
       />
       <View style={styles.drawingArea} onDragOver={(event) => event.preventDefault()} onDrop={drop}>
         <CanvasLayer surface={surface} dimensions={canvasDimensions} />
-        {!videoUrl && captionButton}
+        <SurfaceControls surface={surface} canvasDimensions={canvasDimensions}>
+          {!videoUrl && captionButton}
+        </SurfaceControls>
         <StatusLayer surface={surface} />
         {state.loadingVideos.map((video) => (
           <PosterPlayer key={video.videoId} surface={surface} video={video} />
