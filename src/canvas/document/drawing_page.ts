@@ -1,7 +1,8 @@
 import { generateUuid } from '../../bridge/uuid';
 import { Colors } from '../../library/style/colors';
 import type { FabricData } from '../engine/base/page_record';
-import { deepCopy, isPlainRecord } from './plain_records';
+import { isPlainObject } from '../engine/base/saved_values';
+import { deepCopy } from './deep_copy';
 
 /** One voice clip: an address on the host or of a blob, and the sound itself where the page has it. */
 export interface AudioRecording {
@@ -82,7 +83,7 @@ export function createBlankPage(): PageData {
 }
 
 export function isFabricData(value: unknown): value is FabricData {
-  return isPlainRecord(value) && Array.isArray(value.objects);
+  return isPlainObject(value) && Array.isArray(value.objects);
 }
 
 /** The invisible rectangle that fixes the page's size doesn't count, nor do background and caption. */

@@ -1,5 +1,6 @@
 import { generateUuid } from '../../bridge/uuid';
 import type { FabricData, ObjectRecord } from '../engine/base/page_record';
+import { deepCopy } from './deep_copy';
 import {
   type CaptionData,
   createBlankPage,
@@ -13,7 +14,6 @@ import {
   type VideoData,
 } from './drawing_page';
 import { HistoryStack } from './history_stack';
-import { deepCopy } from './plain_records';
 import { type ErrorLog, readStoredPages } from './stored_pages';
 
 const MAX_STEPS_BACK = 100;

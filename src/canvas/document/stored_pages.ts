@@ -1,3 +1,4 @@
+import { deepCopy } from './deep_copy';
 import {
   type DrawingPage,
   EMPTY_CAPTION_DATA,
@@ -7,7 +8,6 @@ import {
   isPageId,
   type PageData,
 } from './drawing_page';
-import { deepCopy } from './plain_records';
 
 export interface ErrorLog {
   error(message: string, payload: unknown): void;

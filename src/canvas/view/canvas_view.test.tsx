@@ -3,62 +3,20 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { cdp } from 'vitest/browser';
 import { draw } from '../../../tests/drawn_page';
 import { holdPicturesBack } from '../../../tests/held_pictures';
-import { mount } from '../../../tests/mount';
+import { BLANK, openView, PEN } from '../../../tests/open_canvas_view';
 import { mouse, touch, wait } from '../../../tests/page_input';
 import type { FabricData } from '../engine/base/page_record';
 import type { CanvasView } from './canvas_view';
 import type { CanvasViewProps } from './canvas_view_props';
-import { OrvaneFabricCanvas } from './orvane_fabric_canvas_web';
 import type { PenSettings } from './pen_settings';
-
-const PEN: PenSettings = { mode: 'default', size: 6, color: '#00BCFF' };
-const BLANK: FabricData = { backgroundColor: '#ffffff', objects: [] };
 
 const PHOTO = document.createElement('canvas').toDataURL();
 const PHOTO_PAGE: FabricData = { objects: [{ type: 'image', version: '7.4.0', src: PHOTO }] };
 
-let close = () => {};
 afterEach(() => {
-  close();
   vi.restoreAllMocks();
   vi.useRealTimers();
 });
-
-/** A view and its owner, which keeps each reported page as the tool does. `calls` tells what the owner heard. */
-function openView() {
-  document.body.style.margin = '0';
-  const calls: string[] = [];
-  const reports: FabricData[] = [];
-  let view = null as CanvasView | null;
-  let props: CanvasViewProps = {
-    fabricData: BLANK,
-    pageId: 'first',
-    onFabricDataChanged(fabricData) {
-      reports.push(fabricData);
-      props = { ...props, fabricData };
-    },
-    onCanvasInitialized: () => calls.push('initialized'),
-    setDeserializing: (isLoading) => calls.push(isLoading ? 'loading' : 'loaded'),
-    onDeserialize: (error) => calls.push(error ? 'failed' : 'shown'),
-    onDeserializingAndImageLoadingDone: () => calls.push('done'),
-    addExternalAssetsToCanvas: () => calls.push('assets'),
-    drawingMode: 'draw',
-    pen: PEN,
-    dimensions: { width: 800, height: 600 },
-    testID: ':drawing-canvas',
-  };
-  const keep = (current: CanvasView | null) => {
-    view = current;
-  };
-  const element = () => <OrvaneFabricCanvas {...props} ref={keep} />;
-  const mounted = mount(element());
-  function set(change: Partial<CanvasViewProps>): void {
-    props = { ...props, ...change };
-    mounted.update(element());
-  }
-  close = mounted.unmount;
-  return { calls, reports, set, view: view as CanvasView };
-}
 
 test('the owner hears of a load step by step, and no report is loaded back', async () => {
   const { calls, reports, set, view } = openView();
@@ -82,7 +40,7 @@ test('the owner hears of a load step by step, and no report is loaded back', asy
 
 test('the newest page wins, and a view that is gone says nothing more', async () => {
   let letPicturesLoad = holdPicturesBack();
-  const { calls, set, view } = openView();
+  const { calls, close, set, view } = openView();
   await view.whenPageIsShown();
   calls.splice(0);
   set({ fabricData: PHOTO_PAGE });
@@ -145,15 +103,15 @@ test.each<[string, Partial<CanvasViewProps>]>([
   expect(reports).toHaveLength(2);
 });
 
-test.each<[string, (view: CanvasView) => void]>([
+test.each<[string, (view: CanvasView, close: () => void) => void]>([
   ['another page or an undo comes', (view) => view.finishGesture()],
   [
     'the app goes to the background',
     () => document.dispatchEvent(new Event('visibilitychange', { bubbles: true })),
   ],
-  ['the view is gone', () => close()],
+  ['the view is gone', (_view, close) => close()],
 ])('what is being written in a label is reported before %s', async (_name, happen) => {
-  const { reports, set, view } = openView();
+  const { close, reports, set, view } = openView();
   const label = { type: 'textbox', version: '7.4.0', text: 'world', width: 200 };
   set({ fabricData: { objects: [label] }, drawingMode: 'select' });
   await view.whenPageIsShown();
@@ -164,7 +122,7 @@ test.each<[string, (view: CanvasView) => void]>([
   await cdp().send('Input.insertText', { text: 'Hello ' });
   expect(reports).toEqual([]);
   vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
-  happen(view);
+  happen(view, close);
   expect(reports).toMatchObject([{ objects: [{ text: 'Hello world' }, {}] }]);
 });
 
@@ -245,7 +203,7 @@ test('each change is a report of its own, and one thumbnail follows them', async
 });
 
 test('a background that loads late replaces no later one and is not reported by a view that is gone', async () => {
-  const { reports, view } = openView();
+  const { close, reports, view } = openView();
   await view.whenPageIsShown();
   let letPicturesLoad = holdPicturesBack();
   const pattern = view._changeBackground(PHOTO, 'pattern');
@@ -258,4 +216,35 @@ test('a background that loads late replaces no later one and is not reported by 
   letPicturesLoad();
   await tooLate;
   expect(reports.map(({ background }) => background)).toEqual(['#ff0000']);
+});
+
+test('an equal copy of the pen cuts no stroke', async () => {
+  const { reports, set, view } = openView();
+  await view.whenPageIsShown();
+  await mouse.down({ x: 100, y: 100 });
+  await mouse.drag({ x: 200, y: 100 });
+  set({ pen: { ...PEN } });
+  expect(reports).toEqual([]);
+  await mouse.up({ x: 200, y: 100 });
+  expect(reports).toHaveLength(1);
+});
+
+test('a pattern that does not load leaves the page as it is', async () => {
+  const { reports, view } = openView();
+  await view._changeBackground('data:image/png;base64,', 'pattern');
+  expect(reports).toEqual([]);
+});
+
+test('a canvas without room keeps its page', async () => {
+  const none = { width: 0, height: 0 };
+  const { calls, set, view } = openView({ dimensions: none });
+  await view.whenPageIsShown();
+  expect(calls).toContain('shown');
+  for (const dimensions of [none, { width: 800, height: 600 }, none]) {
+    set({ dimensions });
+    view._triggerResizedCanvas.flush();
+    view._generateThumbnailUrl();
+    expect(view.serialize().canvasData).toMatch(/^data:image\/jpeg/);
+  }
+  expect(view._canvas.getZoom()).toBe(600 / 1024);
 });

@@ -123,7 +123,7 @@ export class CanvasView {
     this.props = props;
     if (!areEqual(props.dimensions, before.dimensions)) this._triggerResizedCanvas();
     this.showPage();
-    if (props.pen !== before.pen) finishGesture(this._canvas);
+    if (!areEqual(props.pen, before.pen)) finishGesture(this._canvas);
     applyPen(this);
     if (props.drawingMode !== before.drawingMode) applyDrawingMode(this);
     this.selectionStyle.follow(before);

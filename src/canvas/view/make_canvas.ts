@@ -12,8 +12,9 @@ export function makeCanvas(
 ): Canvas {
   config.configure({ disableStyleCopyPaste: true });
   const canvas = new Canvas(undefined, {
-    width,
-    height,
+    // Without a pixel there is no zoom that fits the page.
+    width: Math.max(1, width),
+    height: Math.max(1, height),
     backgroundColor: Colors.white,
     isDrawingMode: true,
     selection: false,

@@ -1,6 +1,6 @@
 export type PenMode = 'select' | 'default' | 'glitter' | 'erase' | 'pointer';
 
-/** How a pen draws. A pen whose settings change gets a new record. */
+/** How a pen draws. */
 export interface PenSettings {
   mode: PenMode;
   color: string;

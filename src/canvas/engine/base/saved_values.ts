@@ -2,10 +2,11 @@
 
 type Fields = Record<string, unknown>;
 
+/** Also says yes to what another window made, whose records have a prototype of their own. */
 export function isPlainObject(value: unknown): value is Fields {
   if (typeof value !== 'object' || value === null) return false;
   const prototype = Object.getPrototypeOf(value);
-  return prototype === Object.prototype || prototype === null;
+  return prototype === null || Object.getPrototypeOf(prototype) === null;
 }
 
 /** Without keys that have no value, and with each number as JSON writes it. A value that is fine is returned itself. */

@@ -3,7 +3,8 @@ import './brush_events';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
 import { savedCoordinates } from '../base/saved_numbers';
 import { isCutInSight } from '../clipping/viewport_clip_manager';
-import { addStroke, reachOfShadow } from '../redraw/drawing_layer';
+import { addStroke } from '../redraw/drawing_layer';
+import { reachOfPaint } from '../redraw/paint_reach';
 import { redrawTop } from '../redraw/redraw_box';
 
 type BrushEvent = Parameters<PencilBrush['onMouseMove']>[1];
@@ -58,7 +59,7 @@ export class GroupingPencilBrush extends PencilBrush {
     const topLayer = this.getTopLayer();
     addStroke(topLayer ?? this.startLayer(), path);
     path.setCoords();
-    const glow = reachOfShadow(path.shadow);
+    const glow = reachOfPaint(path);
     redrawTop(canvas, topLayer ? 'changed' : 'new', path.getBoundingRect(), glow);
     this._resetShadow();
     canvas.fire('path:created', { path });

@@ -4,7 +4,7 @@ import type { ObjectRecord } from '../base/page_record';
 import { ROUNDING_ERROR } from '../base/saved_numbers';
 import { recordOf } from '../records/object_records';
 import type { TopChange } from '../redraw/backdrop';
-import { reachOfShadow } from '../redraw/drawing_layer';
+import { BEYOND_THE_PAGE, reachOfPaint } from '../redraw/paint_reach';
 import type { Changes, Step } from './page_steps';
 
 const ORIGIN = new Point();
@@ -15,7 +15,12 @@ const SOFT_EDGE = 2;
 /** What a group takes on when a member comes or goes; that alone shows nothing. */
 const LAYOUT = ['left', 'top', 'width', 'height'];
 
-const EVERYWHERE: TBBox = { left: -1e5, top: -1e5, width: 2e5, height: 2e5 };
+const EVERYWHERE: TBBox = {
+  left: -BEYOND_THE_PAGE,
+  top: -BEYOND_THE_PAGE,
+  width: 2 * BEYOND_THE_PAGE,
+  height: 2 * BEYOND_THE_PAGE,
+};
 
 /** From an object's origin to its centre, in parts of its size. */
 const TO_CENTER: Record<string, number> = { left: 0.5, top: 0.5, right: -0.5, bottom: -0.5 };
@@ -83,21 +88,11 @@ function boxOf(record: ObjectRecord, around: Point): TBBox {
   if (record.absolutePositioned) return EVERYWHERE;
   // Older lines of the library laid texts out otherwise, so that their saved size may not be the present one.
   if ('text' in record && record.version !== version) return EVERYWHERE;
-  const reach = glowAround(record) + SOFT_EDGE + lettersAround(record);
+  const reach = reachOfPaint(record) + SOFT_EDGE;
   const { x: width, y: height } = sizeOf(record).scalarAdd(2 * reach);
   const size = util.sizeAfterTransform(width, height, util.createRotateMatrix(record));
   const { x, y } = around.add(centerOf(record));
   return { left: x - size.x / 2, top: y - size.y / 2, width: size.x, height: size.y };
-}
-
-/** A drawing layer has no shadow of its own, but its strokes may. */
-function glowAround({ shadow, objects = [] }: ObjectRecord): number {
-  return Math.max(reachOfShadow(shadow), ...objects.map(glowAround));
-}
-
-/** The border of a label and marks over its letters lie beyond its size. */
-function lettersAround({ fontSize = 0, scaleX = 1, scaleY = 1 }: ObjectRecord): number {
-  return (fontSize / 2) * Math.max(scaleX, scaleY);
 }
 
 function centerOf(record: ObjectRecord): Point {

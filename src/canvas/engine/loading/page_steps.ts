@@ -1,5 +1,6 @@
 import type { FabricObject, Group } from 'fabric';
 import type { ObjectRecord } from '../base/page_record';
+import { isPlainObject } from '../base/saved_values';
 import { clipPathOf } from '../clipping/clip_path';
 import { recordOf } from '../records/object_records';
 import { UnrevivedObject } from './unrevived_object';
@@ -59,7 +60,8 @@ function changesTo(live: FabricObject, record: ObjectRecord): Changes | undefine
   for (const name of new Set([...Object.keys(before), ...Object.keys(record)])) {
     const value = record[name];
     if (value === before[name] || PARTS.includes(name)) continue;
-    if (!(name in before && name in record) || value instanceof Object) return undefined;
+    if (!(name in before && name in record) || isPlainObject(value) || Array.isArray(value))
+      return undefined;
     if (isText && !TAKEN_ON_BY_TEXTS.includes(name)) return undefined;
     values[name] = value;
   }

@@ -1,5 +1,6 @@
 import { Color, type ColorStop, Gradient, Pattern, type TFiller } from 'fabric';
 import type { FillRecord } from '../base/page_record';
+import { isPlainObject } from '../base/saved_values';
 import type { LoadPicture } from './picture_loader';
 import { UnrevivedPattern } from './unrevived_object';
 
@@ -30,5 +31,5 @@ function withOpacityInColor({ opacity = 1, ...stop }: OldColorStop): ColorStop {
 }
 
 function isFillRecord(saved: unknown): saved is FillRecord {
-  return typeof saved === 'object' && saved !== null;
+  return isPlainObject(saved);
 }

@@ -8,6 +8,7 @@ import {
   util,
 } from 'fabric';
 import type { ObjectRecord } from '../base/page_record';
+import { isPlainObject } from '../base/saved_values';
 import { rememberRecord } from '../records/object_records';
 import { deserializeOrvaneProperties } from './deserialize_orvane_properties';
 import type { LoadPicture } from './picture_loader';
@@ -42,11 +43,13 @@ export function reviveObjects(
 ): Promise<FabricObject[]> {
   return Promise.all(
     records.map((record) =>
-      reviveObject(record, options).catch((error) => {
+      reviveObject(record, options).catch(async (error) => {
         if (options.signal.aborted) throw error;
         deserializeOrvaneProperties(record, undefined);
         options.onFailedObject(record);
         const standIn = new UnrevivedObject(record);
+        // What the page's edges cut off the object must not count for the size of the page.
+        if (record.clipPath) [standIn.clipPath] = await reviveObjects([record.clipPath], options);
         rememberRecord(standIn, record);
         return standIn;
       }),
@@ -62,7 +65,7 @@ async function reviveObject(record: ObjectRecord, options: RevivalOptions): Prom
   if (clipPath) [object.clipPath] = await reviveObjects([clipPath], options);
   for (const [key, value] of Object.entries({ fill, stroke })) {
     if (value === undefined) continue;
-    object.set(key, value instanceof Object ? await reviveFill(value, options.loadPicture) : value);
+    object.set(key, isPlainObject(value) ? await reviveFill(value, options.loadPicture) : value);
   }
   deserializeOrvaneProperties(present, object);
   rememberRecord(object, record);

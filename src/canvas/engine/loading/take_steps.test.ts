@@ -1,6 +1,7 @@
 import { Group, Path, Rect, Shadow, Textbox } from 'fabric';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { countDifferences, draw, openPage } from '../../../../tests/drawn_page';
+import { ARROW, VIDEO } from '../../../../tests/open_canvas_view';
 import type { FabricData } from '../base/page_record';
 import { loadPage } from './load_page';
 
@@ -98,6 +99,36 @@ test('a label that an older line of the library laid out lower comes and goes wh
   expect(countDifferences(page.pixels(), withLabel)).toBe(0);
   await loadPage(page.canvas, before);
   expect(countDifferences(page.pixels(), shown)).toBe(0);
+});
+
+test.each([
+  ['a video smaller than its play button', { ...VIDEO, scaleX: 0.025, scaleY: 0.025 }],
+  ['an enlarged arrow', { ...ARROW, stroke: '#000000', strokeWidth: 6, scaleX: 2, scaleY: 4 }],
+])('%s leaves nothing behind', async (_name, record) => {
+  const before = page.saved();
+  page.canvas.renderAll();
+  const shown = page.pixels();
+  await loadPage(page.canvas, { ...before, objects: [...before.objects, record] });
+  drawAnew();
+  await loadPage(page.canvas, before);
+  expect(countDifferences(page.pixels(), shown)).toBe(0);
+});
+
+test('records from another window are shown like our own', async () => {
+  const frame = document.body.appendChild(document.createElement('iframe'));
+  const { parse } = (frame.contentWindow as Window & typeof globalThis).JSON;
+  const colorStops = [{ offset: 0, color: '#ff0000' }];
+  const fill = { type: 'linear', coords: { x1: 0, y1: 0, x2: 9, y2: 0 }, colorStops };
+  for (const path of ['M 0 0 L 300 0 L 300 300', 'M 0 0 L 0 300 L 300 300']) {
+    const objects = [new Path(path).toObject()].map((record) => ({ ...record, fill }));
+    await loadPage(page.canvas, parse(JSON.stringify({ objects, background: '#ffffff' })));
+  }
+  drawAnew();
+  expect([page.pixelAt(420, 450), page.pixelAt(550, 320)]).toEqual([
+    [255, 0, 0, 255],
+    [255, 255, 255, 255],
+  ]);
+  frame.remove();
 });
 
 function drawAnew(): void {

@@ -2,7 +2,9 @@ import { FabricObject, Pattern } from 'fabric';
 import type { FillRecord, ObjectRecord } from '../base/page_record';
 import { savedCoordinates } from '../base/saved_numbers';
 
-const PLACE = 'left top originX originY width height scaleX scaleY angle'.split(' ');
+const PLACE =
+  'left top originX originY width height strokeWidth scaleX scaleY skewX skewY angle'.split(' ');
+const USUAL_PLACE = { originX: 'left', originY: 'top', strokeWidth: 0 };
 
 /**
  * Stands for an object that could not be made from its record, such as a picture that did not load.
@@ -17,7 +19,7 @@ export class UnrevivedObject extends FabricObject {
     const place = Object.entries(savedRecord).filter(([name]) => PLACE.includes(name));
     // Inverted, it cuts nothing away where it stands for a clip path.
     const idle = { selectable: false, evented: false, inverted: true };
-    super({ ...Object.fromEntries(place), ...idle, savedRecord } as object);
+    super({ ...USUAL_PLACE, ...Object.fromEntries(place), ...idle, savedRecord } as object);
   }
 
   override isNotVisible(): boolean {

@@ -104,6 +104,17 @@ test('a storage id that was written into a record survives the next change of it
   expect(savedPage().objects).toMatchObject([{ angle: 90, src_S3id: 'stored' }]);
 });
 
+test('the storage id of a replaced voice stays, until the object is given another', async () => {
+  const voiced = { type: 'rect', version: '7.4.0', audioSrc: 'old.mp3', audioSrc_S3id: 'old' };
+  await loadPage(canvas, { objects: [voiced] });
+  canvas.item(0).set({ audioSrc: 'new.mp3' });
+  Object.assign(savedPage().objects[0] as object, { audioSrc_S3id: 'new' });
+  canvas.item(0).set({ angle: 90 });
+  expect(savedPage().objects).toMatchObject([{ audioSrc_S3id: 'new' }]);
+  canvas.item(0).set({ audioSrc_S3id: 'given' });
+  expect(savedPage().objects).toMatchObject([{ audioSrc_S3id: 'given' }]);
+});
+
 test('an undo keeps the live objects and builds only what is gone', async () => {
   const [first, second] = layer.getObjects();
   layer.add(stroke(400));

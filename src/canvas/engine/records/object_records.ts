@@ -25,6 +25,8 @@ interface TakenRecord {
   values: unknown[];
   /** What can be edited inside a value without replacing it. */
   contents: [name: string, content: unknown][];
+  /** The storage ids that the object itself had. Those in the record may be newer. */
+  ids?: Record<string, unknown>;
   /** The strokes of a drawing layer, and how often it was drawn when they were last compared. */
   strokes?: FabricObject[];
   timesDrawn?: number;
@@ -70,7 +72,7 @@ export function recordOf(object: FabricObject): ObjectRecord {
     const isSamePlace = place.left === record.left && place.top === record.top;
     return rememberRecord(object, isSamePlace ? record : { ...record, ...place });
   }
-  return rememberRecord(object, exportAnew(object, record));
+  return rememberRecord(object, exportAnew(object, taken));
 }
 
 /** Binds an object to the record that it was made from. */
@@ -81,6 +83,7 @@ export function rememberRecord(object: FabricObject, record: ObjectRecord): Obje
     const isSaved = !RUNTIME_FIELDS.has(name);
     taken.names.push(isSaved ? name : undefined);
     taken.values.push(isSaved ? own[name] : undefined);
+    if (name in STORAGE_IDS && own[name]) taken.ids = { ...taken.ids, [name]: own[name] };
     const content = isSaved ? contentOf(name, own[name]) : undefined;
     if (content !== undefined) taken.contents.push([name, content]);
   }
@@ -155,10 +158,11 @@ function contentOf(name: string, value: unknown): unknown {
 }
 
 /** Ids of uploaded files are written into the records; an object that is saved anew takes them along. */
-function exportAnew(object: FabricObject, before: ObjectRecord): ObjectRecord {
+function exportAnew(object: FabricObject, { record: before, ids }: TakenRecord): ObjectRecord {
   const record = exportObject(object);
   for (const [id, address] of Object.entries(STORAGE_IDS)) {
-    if (before[id] && !record[id] && before[address] === record[address]) {
+    const isGivenAnother = record[id] && record[id] !== ids?.[id];
+    if (before[id] && !isGivenAnother && before[address] === record[address]) {
       record[id] = before[id];
       object.set(id, before[id]);
     }

@@ -1,18 +1,7 @@
 import { FabricObject, Group, type Path, Point, type TBBox } from 'fabric';
 import { wrapMethod } from '../base/fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
-
-interface ShadowSize {
-  blur?: number;
-  offsetX?: number;
-  offsetY?: number;
-}
-
-/** How far a shadow is seen around its object. */
-export function reachOfShadow(shadow?: ShadowSize | null): number {
-  const { blur = 0, offsetX = 0, offsetY = 0 } = shadow ?? {};
-  return 2 * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY));
-}
+import { reachOfPaint } from './paint_reach';
 
 /**
  * The picture that a drawing layer keeps of itself has room for glowing strokes, and its pixels lie on
@@ -26,8 +15,7 @@ export function customDrawingLayerCache(): void {
       function (this: Group) {
         const dimensions = getDimensions.call(this);
         if (isGroupOfType(this, ORVANE_GROUP_TYPE.DRAWING)) {
-          const margins = this.getObjects().map(({ shadow }) => 2 * reachOfShadow(shadow));
-          const margin = Math.max(0, ...margins);
+          const margin = 2 * Math.max(0, ...this._objects.map(reachOfPaint));
           dimensions.width += Math.ceil(margin * dimensions.zoomX);
           dimensions.height += Math.ceil(margin * dimensions.zoomY);
         }
@@ -119,7 +107,7 @@ function strokesIn(layer: Group, box: TBBox): FabricObject[] {
   const y = box.top + box.height / 2 - center.y;
   return layer.getObjects().filter((stroke) => {
     const place = stroke.getRelativeCenterPoint();
-    const reach = stroke.strokeWidth + reachOfShadow(stroke.shadow);
+    const reach = stroke.strokeWidth + reachOfPaint(stroke);
     return (
       2 * Math.abs(place.x - x) <= stroke.width + box.width + 2 * reach &&
       2 * Math.abs(place.y - y) <= stroke.height + box.height + 2 * reach

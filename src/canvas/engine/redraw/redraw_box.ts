@@ -1,7 +1,7 @@
 import type { FabricObject, StaticCanvas, TBBox } from 'fabric';
 import { areBoxesNear } from '../base/boxes';
 import { backdropOf, forgetBackdrop, type TopChange } from './backdrop';
-import { reachOfShadow } from './drawing_layer';
+import { reachOfPaint } from './paint_reach';
 
 /** What is drawn anew begins and ends with whole pixels, and with one more: soft edges reach a little beyond. */
 const MOST_PIXELS_AROUND = 2;
@@ -10,10 +10,8 @@ const MOST_PIXELS_AROUND = 2;
 export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
   forgetBackdrop(canvas);
   const reach = margin + MOST_PIXELS_AROUND / (canvas.getZoom() * canvas.getRetinaScaling());
-  const isSeen = (object: FabricObject) => {
-    const place = object.getBoundingRect();
-    return areBoxesNear(place, box, reach + glowAround(object, place));
-  };
+  const isSeen = (object: FabricObject) =>
+    areBoxesNear(object.getBoundingRect(), box, reach + reachOfPaint(object));
   drawWithin(canvas, box, margin, (ctx) => {
     canvas.renderCanvas(ctx, canvas.getObjects().filter(isSeen));
   });
@@ -59,14 +57,4 @@ function drawWithin(
   ctx.clip();
   draw(ctx);
   ctx.restore();
-}
-
-/** The picture that an object keeps of itself has room for what shows around it, but for its own shadow. */
-function glowAround(
-  { _cacheCanvas: picture, zoomX = 1, zoomY = 1, scaleX, scaleY, shadow }: FabricObject,
-  { width, height }: TBBox,
-): number {
-  const surplusX = picture ? (picture.width / zoomX) * scaleX - width : 0;
-  const surplusY = picture ? (picture.height / zoomY) * scaleY - height : 0;
-  return Math.max(0, surplusX, surplusY) / 2 + reachOfShadow(shadow);
 }

@@ -7,7 +7,9 @@ export function resizeCanvas(view: CanvasView): void {
   view._triggerResizedCanvas.cancel();
   const { _canvas: canvas, props } = view;
   const { width, height } = props.dimensions;
-  if (canvas.width !== width || canvas.height !== height) {
+  // A place that is hidden for now says nothing of how large the page is to be.
+  const hasRoom = width > 0 && height > 0;
+  if (hasRoom && (canvas.width !== width || canvas.height !== height)) {
     finishGesture(canvas);
     canvas.setDimensions({ width, height });
     // The pictures that drawing layers keep of themselves have to lie on the new pixels.

@@ -26,7 +26,8 @@ export async function changeBackground(
   }
   if (type === 'pattern') {
     const { newestLoad } = pages;
-    const source = await util.loadImage(option, { crossOrigin: 'anonymous' });
+    const source = await util.loadImage(option, { crossOrigin: 'anonymous' }).catch(console.error);
+    if (!source) return;
     // Meanwhile the page was left, or another background was chosen.
     if (pages.newestLoad !== newestLoad || newestChoices.get(view) !== choice) return;
     canvas.backgroundColor = new Pattern({ source });
