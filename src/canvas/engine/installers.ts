@@ -36,6 +36,7 @@ import { customDrawingLayerCache } from './redraw/drawing_layer';
 import { drawEntrances } from './redraw/entrance';
 import { customGroupLayout } from './redraw/group_layout';
 import { keepStrokesLight } from './redraw/light_strokes';
+import { keepStillObjects } from './redraw/still_objects';
 
 /** Changes how the canvas library's classes behave, once for the life of the web page. */
 export type Installer = (performanceSettings?: PerformanceSettings) => void;
@@ -52,6 +53,7 @@ export const installers: Installer[] = [
   exportByRecords,
   cloneByRevival,
   keepCachesInPictures,
+  keepStillObjects,
   keepBackdrops,
   addBetterClipping,
   addBetterBounds,

@@ -6,6 +6,7 @@ import { areEqual } from '../engine/base/saved_values';
 import { GroupingPencilBrush } from '../engine/brushes/grouping_pencil_brush';
 import { OrvaneFabricEraser } from '../engine/brushes/orvane_fabric_eraser';
 import { PointerBrush } from '../engine/brushes/pointer_brush';
+import { isDrawing } from '../engine/brushes/stroke_targets';
 import { ViewportClipManager } from '../engine/clipping/viewport_clip_manager';
 import { type RotationDirection, rotateObject } from '../engine/controls/rotation_utils';
 import { LockUtils } from '../engine/locking/lock_utils';
@@ -123,7 +124,8 @@ export class CanvasView {
     this.props = props;
     if (!areEqual(props.dimensions, before.dimensions)) this._triggerResizedCanvas();
     this.showPage();
-    if (!areEqual(props.pen, before.pen)) finishGesture(this._canvas);
+    // A drag goes on: the very press that began it gives the hand the object's colour.
+    if (isDrawing(this._canvas) && !areEqual(props.pen, before.pen)) finishGesture(this._canvas);
     applyPen(this);
     if (props.drawingMode !== before.drawingMode) applyDrawingMode(this);
     this.selectionStyle.follow(before);

@@ -68,7 +68,8 @@ function takeBackdrop(canvas: StaticCanvas): HTMLCanvasElement {
   return picture;
 }
 
-function viewOf(canvas: StaticCanvas): string {
+/** Equal for as long as a picture of the screen fits it. */
+export function viewOf(canvas: StaticCanvas): string {
   const { width, height } = canvas.getElement();
   return [width, height, ...canvas.viewportTransform].join();
 }

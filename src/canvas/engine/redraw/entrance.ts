@@ -25,6 +25,7 @@ export function showEntrance(picture: FabricImage, entrance: Entrance): void {
   const { of, ...animation } = ENTRANCES[entrance];
   const show = (value: number) => {
     looks.set(picture, { scale: 1, opacity: 1, [of]: value });
+    picture.dirty = true;
     picture.canvas?.requestRenderAll();
   };
   show(animation.startValue);

@@ -28,6 +28,7 @@ test('the menu follows the selection, makes way for a drag and is gone with the 
   expect(interaction.state.objectContextMenuMode).toBe('open');
 
   await mouse.down(MIDDLE);
+  set({ pen: { ...PEN, mode: 'select', color: '#ff0000' } });
   await mouse.drag({ x: 780, y: 300 });
   expect(interaction.state).toMatchObject({ activeObject: null, shouldActionButtonsShow: false });
   await mouse.up({ x: 780, y: 300 });

@@ -1,6 +1,7 @@
 /** An object travels in up to three forms at once: as itself, as a picture and as plain text. */
-import { isPlainRecord } from '../../../canvas/document/plain_records';
+
 import type { ObjectRecord } from '../../../canvas/engine/base/page_record';
+import { isPlainObject } from '../../../canvas/engine/base/saved_values';
 
 export const CLIPBOARD_FORMAT = {
   TEXT: 'text/plain',
@@ -27,9 +28,9 @@ export function parseClipboardObject(text: string): ClipboardFabricObject | unde
   } catch {
     return undefined;
   }
-  if (!isPlainRecord(parsed)) return undefined;
+  if (!isPlainObject(parsed)) return undefined;
   const { fabricObject, clipboardId, zoom } = parsed;
-  if (!isPlainRecord(fabricObject) || typeof fabricObject.type !== 'string') return undefined;
+  if (!isPlainObject(fabricObject) || typeof fabricObject.type !== 'string') return undefined;
   return {
     type: fabricObject.type,
     fabricObject: fabricObject as ObjectRecord,
