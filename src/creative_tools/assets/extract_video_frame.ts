@@ -1,5 +1,5 @@
 export interface VideoFrameImage {
-  /** A JPEG. */
+  /** A JPEG, unless another type was asked for. */
   dataUrl: string;
   width: number;
   height: number;
@@ -9,6 +9,7 @@ export interface VideoFrameImage {
 export async function extract_video_frame(
   video: HTMLVideoElement,
   mirror = false,
+  type = 'image/jpeg',
 ): Promise<VideoFrameImage> {
   const { videoWidth: width, videoHeight: height } = video;
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
@@ -16,5 +17,5 @@ export async function extract_video_frame(
   if (!context || !width || !height) throw new Error('The video has no picture.');
   if (mirror) context.setTransform(-1, 0, 0, 1, width, 0);
   context.drawImage(video, 0, 0, width, height);
-  return { dataUrl: canvas.toDataURL('image/jpeg'), width, height };
+  return { dataUrl: canvas.toDataURL(type), width, height };
 }

@@ -71,3 +71,5 @@ export function recordingBarLook(
     isFlashing: !state.isPaused() && maxTimeMs - elapsedTimeMs < FLASH_WARNING_MS,
   } as const;
 }
+
+export type RecordingBarLook = ReturnType<typeof recordingBarLook>;

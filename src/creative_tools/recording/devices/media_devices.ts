@@ -39,3 +39,9 @@ export async function openDevices(
 export function throwIfAborted(signal: AbortSignal): void {
   if (signal.aborted) throw new DOMException('The capture was cancelled.', 'AbortError');
 }
+
+/** Calls back when a camera or a microphone comes or goes, until the returned function is called. */
+export function watchDevices(onChange: () => void): () => void {
+  navigator.mediaDevices?.addEventListener('devicechange', onChange);
+  return () => navigator.mediaDevices?.removeEventListener('devicechange', onChange);
+}

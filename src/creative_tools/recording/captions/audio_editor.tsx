@@ -1,0 +1,93 @@
+import { type Ref, useState } from 'react';
+import { createPortal } from 'react-dom';
+import type { AudioRecording } from '../../../canvas/document/drawing_page';
+import { Button } from '../../../library/buttons/button';
+import { FocusHolder } from '../../../library/dialogs/focus_holder';
+import { useHotkey } from '../../../library/input/hotkeys';
+import { nameOfTarget, OutsideClickTarget } from '../../../library/input/outside_click_handler';
+import type { StyleValue } from '../../../library/primitives/style';
+import { Colors } from '../../../library/style/colors';
+import { StyleSheet } from '../../../library/style/discrete';
+import { View } from '../../../library/views/view';
+import type { PickAudio } from '../../assets/host_assets';
+import { Layout } from '../recording_controls';
+import { AudioCaption } from './audio_caption';
+import { useVoiceRecordingState } from './use_voice_recording_state';
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, outlineStyle: 'none', position: 'fixed', zIndex: 1000 },
+  backdrop: { ...StyleSheet.absoluteFill, cursor: 'auto' },
+  look: { backgroundColor: Colors.white },
+  box: { borderRadius: 10, overflow: 'hidden', width: 'max-content' },
+});
+
+export interface AudioEditorProps {
+  /** The address of the object's present clip. */
+  originalAudio?: string | null;
+  /** Gets a new clip, or an empty record after a delete. */
+  onSave: (clip: AudioRecording) => void;
+  /** Never called while a recording is under way. */
+  onExit: () => void;
+  onPressUpload: PickAudio;
+  /** Where the box stands in the window, and how it looks. */
+  style?: StyleValue;
+  /** The box, whose size changes with what it shows. */
+  ref?: Ref<HTMLDivElement>;
+}
+
+/** The small dialog in which an object on the canvas gets its voice. */
+export function AudioEditor({
+  originalAudio,
+  onSave,
+  onExit,
+  onPressUpload,
+  style,
+  ref,
+}: AudioEditorProps) {
+  const { owner } = useVoiceRecordingState();
+  const [clip, setClip] = useState<AudioRecording>({ audioUrl: originalAudio });
+
+  function save(next: AudioRecording) {
+    setClip(next);
+    onSave(next);
+  }
+
+  function exit() {
+    if (owner.recordingState.isOff()) onExit();
+  }
+
+  // The backdrop is out of the keyboard's reach.
+  useHotkey('Escape', (event) => {
+    if (nameOfTarget(event) !== 'Modal') exit();
+  });
+
+  return createPortal(
+    <FocusHolder>
+      <OutsideClickTarget target="AudioEditor" style={styles.layer}>
+        <Button
+          testID=":modal-backdrop-overlay"
+          accessibilityLabel="Close modal"
+          importantForAccessibility="no"
+          onPress={exit}
+          style={styles.backdrop}
+        />
+        <View
+          ref={ref}
+          accessibilityRole="dialog"
+          accessibilityLabel="Voice"
+          style={[styles.look, style, styles.box]}
+        >
+          <AudioCaption
+            {...owner}
+            audioCaption={clip}
+            saveAudioCaption={save}
+            onDeleteRecording={() => save({})}
+            onPressUpload={onPressUpload}
+            layout={Layout.COMPACT}
+          />
+        </View>
+      </OutsideClickTarget>
+    </FocusHolder>,
+    document.body,
+  );
+}
