@@ -133,7 +133,7 @@ function checkRecipients({ school, me }: Viewer, personIds: string[], classes: C
 
 function checkMessage(viewer: Viewer, fields: Omit<NewMessage, 'authorId'>): NewMessage {
   const { content, itemId, linkedConversationId } = fields;
-  if (!content.trim() && !itemId) throw new FieldRefusal('InvalidArgument', 'The message is empty');
+  if (!content && !itemId) throw new FieldRefusal('InvalidArgument', 'The message is empty');
   if (itemId) found(viewer.items.get(itemId), itemId);
   if (linkedConversationId) ownConversation(viewer, linkedConversationId);
   return { ...fields, authorId: viewer.me.id };

@@ -1,0 +1,275 @@
+import { getOperationAST } from 'graphql';
+import { defaultRegistry } from 'react-sweet-state';
+import { beforeEach, expect, it, vi } from 'vitest';
+import type { GqlPost } from '../../../services/graphql/gql_api';
+import { ApiError, type ApiResult } from '../../../services/rest/api_error';
+import { messageEdgesOf } from '../conversations';
+import { DraftStorageKey, readDraftField, saveDraftTextLater } from '../drafts/draft_storage';
+import type { Conversation, Message } from '../records';
+import { messagingStore } from './messaging_store';
+import { edgesOf, findConversation } from './state';
+
+const ME = 'me';
+const { storeState, actions } = defaultRegistry.getStore(messagingStore);
+const state = () => storeState.getState();
+
+/** The requests that wait for the test to answer them. */
+let waiting: { name?: string; variables: unknown; settle(answer: ApiResult): void }[] = [];
+
+async function settle(name: string, outcome: ApiResult) {
+  const request = await vi.waitUntil(() => waiting.find((other) => other.name === name));
+  waiting = waiting.filter((other) => other !== request);
+  request.settle(outcome);
+  await idle();
+  return request.variables;
+}
+const idle = () => new Promise((resolve) => setTimeout(resolve));
+const answer = (name: string, result: unknown) => settle(name, { result });
+const fail = (name: string) => settle(name, { error: new ApiError('down') });
+
+const range = (from: number, to: number) =>
+  Array.from({ length: from - to + 1 }, (_, index) => from - index);
+const idOf = (number: number) => `m${String(number).padStart(2, '0')}`;
+
+/** The message of that number was sent in that second. */
+const message = (number: number, conversationId = 'a', fields?: Partial<Message>): Message => ({
+  id: idOf(number),
+  content: `text ${number}`,
+  authorId: 'other',
+  createDate: `2024-01-01T10:00:${idOf(number).slice(1)}`,
+  conversationEdge: { conversation: { id: conversationId } },
+  ...fields,
+});
+
+/** A conversation with these messages, newest first. It begins with message 1. */
+function page(id: string, entries: (number | Message)[]): Conversation {
+  const messages = entries.map((entry) => (typeof entry === 'number' ? message(entry, id) : entry));
+  const oldestId = messages.at(-1)?.id;
+  return {
+    id,
+    lastUpdated: messages[0]?.createDate,
+    messageCount: messages.length,
+    readStatus: { lastSeenMessageId: messages[0]?.id, unreadCount: 0 },
+    messagesConnection: {
+      edges: messages.map((message) => ({ message })),
+      pageInfo: { endCursor: oldestId, hasNextPage: oldestId !== idOf(1) },
+    },
+  };
+}
+
+const found = (...conversations: Conversation[]) => ({
+  conversationsConnection: {
+    pageInfo: { hasNextPage: true, endCursor: 'next' },
+    edges: conversations.map((conversation) => ({ conversation })),
+  },
+});
+const list = (...conversations: Conversation[]) => ({
+  person: { id: ME, ...found(...conversations) },
+});
+
+function load(...conversations: Conversation[]) {
+  actions.loadConversations(ME);
+  return answer('conversations', list(...conversations));
+}
+
+const held = (id = 'a') => findConversation(state(), id);
+const numbers = (id = 'a') =>
+  messageEdgesOf(held(id)).map((edge) => Number(edge.message.id.slice(1)));
+const order = () => edgesOf(state()).map(({ conversation }) => conversation.id);
+const pending = () => Object.values(state().pendingMessages.a ?? {});
+
+beforeEach(() => {
+  waiting = [];
+  actions.clearUserData();
+  localStorage.clear();
+  actions._setGqlPostFunction(
+    (({ query, variables }) =>
+      new Promise<ApiResult>((settle) => {
+        waiting.push({ name: getOperationAST(query)?.name?.value, variables, settle });
+      })) as GqlPost,
+  );
+});
+
+it.each([
+  'answer event refresh',
+  'event answer staleRefresh',
+  'refresh event answer',
+  'refresh answer',
+  'answer staleRefresh event event',
+  'event failure',
+  'failure event',
+  'failure refresh',
+  'refresh failure',
+])('holds a sent message once, and no pending one, after: %s', async (steps) => {
+  await load(page('a', [1]));
+  const sent = message(2, 'a', { authorId: ME, content: 'Hello' });
+  actions.sendMessage('a', 'Hello', 77);
+  actions.refreshConversations(ME, { afterDisconnect: true });
+  const run: Record<string, () => Promise<unknown>> = {
+    answer: () => answer('sendMessage', { message: sent, tempId: '77' }),
+    failure: () => fail('sendMessage'),
+    event: () => actions.storeNewMessage({ message: sent, tempId: '77' }, ME),
+    refresh: () => answer('existingConversations', found(page('a', [sent, 1]))),
+    staleRefresh: () => answer('existingConversations', found(page('a', [1]))),
+  };
+  for (const step of steps.split(' ')) await run[step]?.();
+
+  expect(numbers()).toEqual([2, 1]);
+  expect(held()).toMatchObject({ messageCount: 2, lastUpdated: sent.createDate });
+  expect(pending()).toEqual([]);
+});
+
+it('retries a message as it was, once, and leaves the next draft alone', async () => {
+  await load(page('a', [1]));
+  actions.updateLinkedConversationParameters('closed', 'Trip on Friday');
+  actions.sendMessage('a', 'Yes');
+  const first = await fail('sendMessage');
+  expect(first).toMatchObject({ linkedConversationId: 'closed' });
+
+  saveDraftTextLater('next', ME, 'a');
+  const { retry } = pending()[0]?.requestState ?? {};
+  retry?.();
+  retry?.();
+  expect(await fail('sendMessage')).toEqual(first);
+  expect(waiting).toEqual([]);
+  expect(readDraftField(DraftStorageKey.DRAFT_TEXT, ME, 'a')).toBe('next');
+});
+
+it('keeps a failed message although an earlier one says the same', async () => {
+  const earlier = message(2, 'a', { authorId: ME, content: 'ok' });
+  await load(page('a', [3]));
+  actions.sendMessage('a', 'ok');
+  await fail('sendMessage');
+  await load(page('a', [3, earlier, 1]));
+  expect(pending()).toHaveLength(1);
+});
+
+it('lets no late answer bring back a removed text or an unread count', async () => {
+  const stale = {
+    ...page('a', [2, 1]),
+    readStatus: { lastSeenMessageId: idOf(1), unreadCount: 1 },
+  };
+  await load(stale);
+  actions.loadConversations(ME);
+  actions.updateMessage({ message: message(1, 'a', { isRemoved: true, content: '' }) });
+  actions.updateConvReadStatus(ME, 'a');
+  await actions.storeNewMessage({ message: message(3) }, ME);
+  await answer('conversations', list(stale));
+
+  expect(messageEdgesOf(held()).map((edge) => edge.message.content)).toEqual([
+    'text 3',
+    'text 2',
+    '',
+  ]);
+  expect(held()?.readStatus).toEqual({ lastSeenMessageId: idOf(2), unreadCount: 1 });
+});
+
+it.each([
+  { returned: range(22, 13), kept: range(22, 5), cursor: idOf(5) },
+  { returned: range(40, 31), kept: range(40, 31), cursor: idOf(31) },
+])('keeps older messages behind a reloaded page only without a gap: $cursor', async (given) => {
+  await load(page('a', range(20, 5)));
+  await load(page('a', given.returned));
+  expect(numbers()).toEqual(given.kept);
+  expect(held()?.messagesConnection?.pageInfo?.endCursor).toBe(given.cursor);
+});
+
+it('drops an older page that no longer joins the messages after a refresh', async () => {
+  await load(page('a', range(30, 11)));
+  actions.loadMoreConversation('a');
+  actions.refreshConversations(ME, { afterDisconnect: true });
+  await answer('existingConversations', found(page('a', range(30, 21))));
+  await answer('conversation', { conversation: page('a', range(10, 1)) });
+  expect(numbers()).toEqual(range(30, 21));
+});
+
+it('catches up from the last complete list, after the request that is running', async () => {
+  await load(page('c', []), page('b', [7]), page('a', [9]));
+  await actions.storeNewMessage({ message: message(20, 'b') }, ME);
+  actions.loadMoreConversations(ME);
+  actions.refreshConversations(ME);
+  await answer('conversations', list(page('b', [20, 7]), page('d', [5])));
+
+  expect(await answer('newConversations', found(page('a', [])))).toEqual({
+    updatedSince: '2024-01-01T10:00:09',
+  });
+  const fresh = found(page('b', [20, 7]), page('a', [15, 9]), page('d', [5]));
+  expect(await answer('existingConversations', fresh)).toEqual({
+    updatedSince: '2024-01-01T10:00:04.999',
+  });
+  expect(order()).toEqual(['b', 'a', 'd', 'c']);
+  expect(numbers()).toEqual([15, 9]);
+});
+
+it('lists an unknown conversation once, with messages that came before the list did', async () => {
+  actions.loadConversations(ME);
+  actions.storeNewMessage({ message: message(8, 'new') }, ME);
+  actions.storeNewMessage({ message: message(9, 'new') }, ME);
+  await answer('conversations', list(page('a', [1])));
+  await fail('conversation');
+  expect(held('new')?.messagesConnection?.pageInfo?.hasNextPage).toBe(true);
+  await answer('conversation', { conversation: page('new', [9, 8, 7]) });
+
+  expect(order()).toEqual(['new', 'a']);
+  expect(numbers('new')).toEqual([9, 8, 7]);
+});
+
+it('gives the next person nothing that was on its way to the last', async () => {
+  await load(page('a', [1]));
+  actions.sendMessage('a', 'Private');
+  actions.storeNewMessage({ message: message(5, 'b') }, ME);
+  actions.loadMoreConversations(ME);
+  saveDraftTextLater('Private too', ME, 'a');
+  actions.clearUserData();
+  actions.loadConversations('next');
+  await answer('conversations', list(page('c', [3])));
+  await answer('conversations', { person: { id: 'next', ...found() } });
+  await answer('conversation', { conversation: page('b', [5]) });
+  await fail('sendMessage');
+  await actions.storeNewMessage({ message: message(6) }, ME);
+
+  expect(state()).toMatchObject({ person: { id: 'next' }, pendingMessages: {} });
+  expect([order(), waiting]).toEqual([[], []]);
+  expect(readDraftField(DraftStorageKey.DRAFT_TEXT, ME, 'a')).toBeNull();
+});
+
+it('takes the right to reply only where the blocker began or the two are alone', async () => {
+  const between = (id: string, authorId: string, ...others: string[]): Conversation => ({
+    id,
+    authorId,
+    permissions: { canReply: true },
+    settings: { repliesEnabled: id !== 'direct' },
+    peopleConnection: { edges: [ME, ...others].map((id) => ({ personId: id, person: { id } })) },
+  });
+  await load(
+    between('theirs', 'x', 'x', 'y'),
+    between('direct', ME, 'x'),
+    between('group', 'y', 'x', 'y'),
+  );
+  const rightsWhen = (isBlocked: boolean) => {
+    actions.updateBlockUser(ME, {
+      isBlocked,
+      blockUserEdge: { personId: 'x', blockedPersonId: ME },
+    });
+    return ['theirs', 'direct', 'group'].map((id) => held(id)?.permissions?.canReply);
+  };
+  expect(rightsWhen(true)).toEqual([false, false, true]);
+  expect(rightsWhen(false)).toEqual([true, false, true]);
+});
+
+it('rolls the replies switch and the read marker back when the server fails', async () => {
+  const readStatus = { lastSeenMessageId: idOf(1), unreadCount: 1 };
+  await load({ ...page('a', [2, 1]), readStatus, settings: { repliesEnabled: false } });
+  actions.updateConversationReplies('a', true);
+  actions.updateConvReadStatus(ME, 'a');
+  expect(held()).toMatchObject({
+    settings: { repliesEnabled: true },
+    readStatus: { unreadCount: 0 },
+  });
+  await fail('updateConversationReplies');
+  await fail('updateConvReadStatus');
+  expect(held()).toMatchObject({
+    settings: { repliesEnabled: false },
+    readStatus: { lastSeenMessageId: idOf(1) },
+  });
+});

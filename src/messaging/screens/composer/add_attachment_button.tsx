@@ -1,0 +1,24 @@
+import { mdiPaperclip } from '@mdi/js';
+import Typography from '@mui/material/Typography';
+import { memo } from 'react';
+import { useTranslation } from '../../../services/texts/i18n';
+import { CoreButton } from '../../../web_kit/controls/core_button';
+import { PathIcon } from '../../../web_kit/path_icon';
+
+export const AddAttachmentButton = memo(function AddAttachmentButton(props: { onClick(): void }) {
+  const { t } = useTranslation('messaging');
+  return (
+    <CoreButton
+      data-testid=":addAttachmentButton"
+      color="secondary"
+      instrument="clickAddAttachment"
+      onClick={() => props.onClick()}
+      sx={{ flex: 'none', flexDirection: 'column', m: 0.5 }}
+    >
+      <PathIcon path={mdiPaperclip} sx={{ fontSize: 40 }} />
+      <Typography variant="caption" align="center">
+        {t('addAttachment')}
+      </Typography>
+    </CoreButton>
+  );
+});

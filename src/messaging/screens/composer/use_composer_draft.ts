@@ -1,0 +1,79 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useHistory, useLocation } from '../../../webapp/session/routes/router';
+import { getQueryParam, removeQueryParam } from '../../../webapp/session/routes/url_utils';
+import {
+  DraftStorageKey,
+  readDraftField,
+  saveDraftTextLater,
+  writeDraftField,
+} from '../../core/drafts/draft_storage';
+
+const { DRAFT_TEXT, DRAFT_ITEM_ID } = DraftStorageKey;
+
+/** The host opens the page with it to have an item attached. */
+const ITEM_QUERY_KEY = 'itemId';
+
+export interface DraftOwner {
+  personId: string;
+  conversationId?: string;
+}
+
+export type ComposerDraft = ReturnType<typeof useComposerDraft>;
+
+/** The composer's text and attachment, kept in step with their stored draft. The owner must not change. */
+export function useComposerDraft({ personId, conversationId }: DraftOwner) {
+  const history = useHistory();
+  const queryItemId = new URLSearchParams(useLocation().search).get(ITEM_QUERY_KEY);
+
+  const read = (field: DraftStorageKey) =>
+    String(readDraftField(field, personId, conversationId) ?? '');
+  const write = (field: DraftStorageKey, value: string | undefined) =>
+    writeDraftField(field, value || undefined, personId, conversationId);
+
+  const [text, setText] = useState(() => read(DRAFT_TEXT));
+  const [itemId, setItemId] = useState(() => queryItemId || read(DRAFT_ITEM_ID) || undefined);
+
+  function replaceText(newText: string): void {
+    write(DRAFT_TEXT, newText);
+    setText(newText);
+  }
+
+  function attach(newItemId: string | undefined): void {
+    write(DRAFT_ITEM_ID, newItemId);
+    setItemId(newItemId);
+  }
+
+  function detach(): void {
+    attach(undefined);
+    if (getQueryParam(ITEM_QUERY_KEY)) {
+      history.replace(removeQueryParam(history.getLocation(), ITEM_QUERY_KEY));
+    }
+  }
+
+  const attachFromQuery = useEffectEvent(attach);
+  useEffect(() => {
+    if (queryItemId) attachFromQuery(queryItemId);
+  }, [queryItemId]);
+
+  return {
+    text,
+    itemId,
+    attach,
+    detach,
+    type(newText: string) {
+      setText(newText);
+      saveDraftTextLater(newText, personId, conversationId);
+    },
+    saveTextNow: () => write(DRAFT_TEXT, text),
+    /** Empties the draft. Gives what puts it back, unless another has been begun by then. */
+    take() {
+      replaceText('');
+      detach();
+      return () => {
+        if (read(DRAFT_TEXT) || read(DRAFT_ITEM_ID)) return;
+        replaceText(text);
+        attach(itemId);
+      };
+    },
+  };
+}

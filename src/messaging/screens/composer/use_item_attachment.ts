@@ -1,0 +1,83 @@
+import { gql } from '@apollo/client';
+import { useEffect, useMemo } from 'react';
+import { NativeNamespace, useNativeAction } from '../../../bridge/native_bridge';
+import { useApiPostWithAlert, useGqlQuery } from '../../../services/alerting_requests';
+import { FEATURE_FLAGS } from '../../../services/feature_flags/feature_flag_names';
+import { useLoadedFeatureFlag } from '../../../services/feature_flags/feature_flags';
+import { useAlert } from '../../../web_kit/alerts/use_alert';
+import { ItemFieldsFragment } from '../../core/graphql/fragments';
+import { readPayload } from '../../core/graphql/read_payload';
+import type { Item } from '../../core/records';
+import type { ComposerDraft } from './use_composer_draft';
+
+const itemQuery = gql`
+  query item($itemId: String!) {
+    item(input: { itemId: $itemId }) {
+      __typename
+      ... on Error { debugMessage }
+      ... on ItemPayload { item { ...ItemFieldsFragment } }
+    }
+  }
+  ${ItemFieldsFragment}
+`;
+
+type HostAnswer = { itemId?: string } | null | undefined;
+
+/** The item that is attached to a draft. The host makes and edits it, and the platform holds it. */
+export function useItemAttachment(personId: string, draft: ComposerDraft) {
+  const { itemId } = draft;
+  const { presentAlert, presentConfirmationAlert } = useAlert();
+  const [isEnabled] = useLoadedFeatureFlag(FEATURE_FLAGS.ENABLED_FALVENDO_MESSAGE_ATTACHMENTS);
+  const createNewItem = useNativeAction(NativeNamespace.MessageAttachment, 'createNewItem');
+  const editItem = useNativeAction(NativeNamespace.MessageAttachment, 'editItem');
+  const { run: deleteItem } = useApiPostWithAlert('/api/item/delete');
+  const { run: loadItem, data } = useGqlQuery<{ item?: Item }>({
+    query: itemQuery,
+    variables: { itemId },
+  });
+
+  useEffect(() => {
+    if (itemId) loadItem();
+  }, [itemId, loadItem]);
+
+  // Until the newest run has ended, the data is that of the item attached before.
+  const loaded = useMemo(() => readPayload(data?.result?.item), [data]);
+  const item = loaded?.id === itemId ? loaded : undefined;
+
+  async function askHost(action: typeof editItem, parameters?: object) {
+    try {
+      return (await action.doAction<HostAnswer>(parameters))?.itemId;
+    } catch (refusal) {
+      const { name, message } = Object(refusal);
+      presentAlert({ title: name, message });
+      return undefined;
+    }
+  }
+
+  return {
+    isOffered: Boolean(isEnabled) && createNewItem.canDoAction,
+    item,
+    async add() {
+      // The page may not outlive the host's own screens.
+      draft.saveTextNow();
+      const newItemId = await askHost(createNewItem);
+      if (newItemId) draft.attach(newItemId);
+    },
+    async edit() {
+      if (editItem.canDoAction && (await askHost(editItem, { itemId, userId: personId }))) {
+        loadItem();
+      }
+    },
+    askToDelete() {
+      presentConfirmationAlert(
+        { key: 'deleteItemAttachmentAlertTitle' },
+        () => {
+          deleteItem({ item_id: itemId });
+          draft.detach();
+        },
+        { key: 'delete' },
+        { key: 'deleteItemAttachmentAlertMessage' },
+      );
+    },
+  };
+}

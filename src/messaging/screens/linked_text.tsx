@@ -1,0 +1,36 @@
+import Linkify from 'linkify-react';
+import { find, type Opts } from 'linkifyjs';
+
+export interface FoundLink {
+  /** What opens. */
+  href: string;
+  /** As it is written. */
+  value: string;
+}
+
+/** Only the web's own schemes: a text is written by somebody else. */
+const OPTIONS = {
+  defaultProtocol: 'https',
+  target: '_blank',
+  rel: 'noopener noreferrer',
+} satisfies Opts;
+
+const isWebAddress = (href: string) => /^https?:\/\//i.test(href);
+
+export const findLinks = (text: string): FoundLink[] =>
+  find(text, 'url', OPTIONS).filter(({ href }) => isWebAddress(href));
+
+interface LinkedTextProps {
+  text: string;
+  linkClassName?: string;
+  /** Given an address as it is written. One that is refused stays plain text. */
+  isRefused?(value: string): boolean;
+}
+
+/** A plain text whose web addresses are links. */
+export function LinkedText({ text, linkClassName, isRefused }: LinkedTextProps) {
+  const allowed = findLinks(text).filter(({ value }) => !isRefused?.(value));
+  if (allowed.length === 0) return text;
+  const validate = (value: string) => allowed.some((link) => link.value === value);
+  return <Linkify options={{ ...OPTIONS, className: linkClassName, validate }}>{text}</Linkify>;
+}

@@ -1,0 +1,41 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import type { RequestState } from '../../services/store_error';
+import { CircularProgress } from '../../web_kit/circular_progress';
+
+const MARK_HEIGHT = 64;
+const SPINNER_SIZE = 28;
+
+interface LoadMoreMarkProps {
+  /** How many entries the list has. */
+  loadedCount: number;
+  requestState: RequestState;
+  loadMore(): void;
+}
+
+/**
+ * Stands at the end of an endless list while there is a next page, and loads it when in view. It is
+ * observed anew after each page, so loading goes on until the pane is full.
+ */
+export function LoadMoreMark({ loadedCount, requestState, loadMore }: LoadMoreMarkProps) {
+  const mark = useRef<HTMLDivElement>(null);
+  const load = useEffectEvent(loadMore);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new page is a reason to look again
+  useEffect(() => {
+    if (!mark.current || requestState.isLoading) return;
+    // After a failure the mark must first leave the view, or a server that is down is asked without end.
+    let isArmed = !requestState.error;
+    const observer = new IntersectionObserver((entries) => {
+      if (!entries[entries.length - 1]?.isIntersecting) isArmed = true;
+      else if (isArmed) load();
+    });
+    observer.observe(mark.current);
+    return () => observer.disconnect();
+  }, [loadedCount, requestState]);
+
+  return (
+    <div ref={mark} style={{ display: 'grid', placeItems: 'center', height: MARK_HEIGHT }}>
+      {requestState.isLoading && <CircularProgress size={SPINNER_SIZE} />}
+    </div>
+  );
+}
