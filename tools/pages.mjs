@@ -27,7 +27,18 @@ export function sharedConfig({ page } = {}) {
     logLevel: 'warn',
     resolve: { alias: { '/src': resolve(projectRoot, 'src') } },
     define: { __PAGE__: page ? JSON.stringify(page) : PAGE_READ_FROM_DOCUMENT },
-    plugins: [react()],
+    plugins: [react(), emptyParentDomain()],
+  };
+}
+
+/** A setting that is not given would otherwise stay in the page as its placeholder. */
+function emptyParentDomain() {
+  return {
+    name: 'empty-parent-domain',
+    config: () =>
+      process.env.ORVANE_PARENT_DOMAIN
+        ? {}
+        : { define: { 'import.meta.env.ORVANE_PARENT_DOMAIN': '""' } },
   };
 }
 

@@ -57,6 +57,15 @@ export const ServiceSettings = {
   analyticsKey: given.ORVANE_ANALYTICS_KEY ?? '',
   /** Used by every environment but production. */
   analyticsTestKey: given.ORVANE_ANALYTICS_TEST_KEY ?? '',
+  /** Where error reports and feedback on them are posted. Empty: none are sent. */
+  errorReportsAddress: given.ORVANE_ERROR_REPORTS_ADDRESS ?? '',
+  isPullRequestBuild: given.ORVANE_IS_PR_BUILD === 'true',
+  /** The host of the service's pictures. Empty: the page's own origin. */
+  staticFilesOrigin: given.ORVANE_STATIC_FILES_ORIGIN ?? '',
+  /** The service's web site, which has the help pages. */
+  webSiteOrigin: given.ORVANE_WEB_SITE_ORIGIN ?? 'https://www.orvane.example',
+  studentSignInArticle:
+    given.ORVANE_STUDENT_SIGN_IN_ARTICLE ?? 'https://help.orvane.example/how-students-sign-in',
   /** The hosted translation service. Empty: the built-in texts stay in use. */
   translationsAddress: given.ORVANE_TRANSLATIONS_ADDRESS ?? '',
   translationsProject: given.ORVANE_TRANSLATIONS_PROJECT ?? '',

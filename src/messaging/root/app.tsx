@@ -1,20 +1,54 @@
-import { useEffect } from 'react';
+import CssBaseline from '@mui/material/CssBaseline';
+import { type ReactNode, Suspense } from 'react';
 import { createRoot } from 'react-dom/client';
-import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flags';
+import { trackApp } from '../../services/analytics/tracking';
+import { useMobileKeyboardListener } from '../../services/host_keyboard';
+import { AlertProvider } from '../../web_kit/alerts/alert_provider';
+import { LoadingScreen } from '../../web_kit/loading_screen';
+import { AppThemeContainer } from '../../web_kit/theme/app_theme_container';
+import { useAuth } from '../../webapp/session/auth/use_auth';
+import { ErrorBoundary } from '../../webapp/session/errors/error_boundary';
+import { createBrowserHistory } from '../../webapp/session/routes/history';
+import { Router } from '../../webapp/session/routes/router';
+import { AppRoot } from './app_root';
+import { MessagingGqlClientProvider } from './messaging_gql_client_provider';
 
-export function renderApp(element: HTMLElement): void {
-  createRoot(element).render(<AppRoot />);
+const history = createBrowserHistory();
+
+function MessagingProviders({ children }: { children: ReactNode }) {
+  const [{ status }, { logout }] = useAuth();
+  useMobileKeyboardListener();
+  return (
+    <MessagingGqlClientProvider>
+      <AppThemeContainer>
+        <AlertProvider logout={status === 'LOGGED_OUT' ? undefined : logout}>
+          {children}
+        </AlertProvider>
+      </AppThemeContainer>
+    </MessagingGqlClientProvider>
+  );
 }
 
-function AppRoot() {
-  const [, { load }] = useLoadedFeatureFlags();
-  useEffect(() => {
-    load();
-  }, [load]);
+const App = trackApp(
+  'messaging',
+  'android',
+)(function App() {
   return (
-    <main className="screens-to-come">
-      <h1>Messaging</h1>
-      <p>Its screens are still to come.</p>
-    </main>
+    <ErrorBoundary>
+      <Router history={history}>
+        <MessagingProviders>
+          <CssBaseline />
+          <AppRoot />
+        </MessagingProviders>
+      </Router>
+    </ErrorBoundary>
+  );
+});
+
+export function renderApp(element: HTMLElement): void {
+  createRoot(element).render(
+    <Suspense fallback={<LoadingScreen debugMessage="translations" />}>
+      <App />
+    </Suspense>,
   );
 }

@@ -1,4 +1,4 @@
-import { type Action, createHook, createStore } from 'react-sweet-state';
+import { type Action, createHook, createStateHook, createStore } from 'react-sweet-state';
 import { get } from '../rest/rest_client';
 import type { RequestState } from '../store_error';
 
@@ -9,6 +9,8 @@ interface FeatureFlagsState {
   requestState: RequestState;
   /** None until the first load has succeeded. */
   featureFlags?: FeatureFlagMap;
+  /** How many maps have come for the person who is signed in. */
+  deliveryCount: number;
 }
 
 type Step<Result = void> = Action<FeatureFlagsState, unknown, Result>;
@@ -26,6 +28,7 @@ const load =
     setState({
       requestState: { isLoading: false, error, retry: () => dispatch(load()) },
       featureFlags: error ? getState().featureFlags : result,
+      deliveryCount: getState().deliveryCount + (error ? 0 : 1),
     });
   };
 
@@ -39,6 +42,7 @@ const actions = {
       setState({
         requestState: { isLoading: false },
         featureFlags: Object.fromEntries(names.map((name) => [name, undefined])),
+        deliveryCount: 0,
       });
     },
   /** Flags don't depend on the role. */
@@ -47,12 +51,17 @@ const actions = {
     () => {},
 };
 
-const initialState: FeatureFlagsState = { requestState: { isLoading: false } };
+const initialState: FeatureFlagsState = { requestState: { isLoading: false }, deliveryCount: 0 };
 
 const FeatureFlagsStore = createStore({ name: 'featureFlags', initialState, actions });
 
 export const useLoadedFeatureFlags = createHook(FeatureFlagsStore, {
   selector: ({ featureFlags }) => featureFlags,
+});
+
+/** Zero while the map is none that a load delivered. */
+export const useFeatureFlagDeliveryCount = createStateHook(FeatureFlagsStore, {
+  selector: ({ deliveryCount }) => deliveryCount,
 });
 
 export const useLoadedFeatureFlag = createHook(FeatureFlagsStore, {

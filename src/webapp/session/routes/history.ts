@@ -23,6 +23,8 @@ export interface History {
   push(target: NavigationTarget, state?: unknown): void;
   replace(target: NavigationTarget, state?: unknown): void;
   goBack(): void;
+  /** False at the entry with which the page was opened. */
+  canGoBack(): boolean;
   /** Gives the function that stops listening. */
   listen(listener: () => void): () => void;
 }
@@ -33,6 +35,15 @@ export interface HistoryOptions {
 }
 
 export type HistoryFactory = (options?: HistoryOptions) => History;
+
+/** What is kept with an entry of the browser's history. It outlasts a reload. */
+interface StoredEntry {
+  /** How many of the page's own entries lie before it. */
+  depth: number;
+  state?: unknown;
+}
+
+const currentEntry = (): StoredEntry => ({ depth: 0, ...window.history.state });
 
 const listeners = new Set<() => void>();
 let navigationCount = 0;
@@ -70,7 +81,7 @@ export const createBrowserHistory: HistoryFactory = ({ basename = '' } = {}) => 
     if (cached?.key !== key) {
       const isBelowBase = `${pathname}/`.startsWith(`${base}/`);
       const ownPath = isBelowBase ? pathname.slice(base.length) || '/' : pathname;
-      const state: unknown = window.history.state ?? undefined;
+      const { state } = currentEntry();
       cached = { key, location: { pathname: ownPath, search, hash, state } };
     }
     return cached.location;
@@ -86,7 +97,11 @@ export const createBrowserHistory: HistoryFactory = ({ basename = '' } = {}) => 
 
   const navigateBy =
     (method: 'pushState' | 'replaceState') => (target: NavigationTarget, state?: unknown) => {
-      window.history[method](toParts(target).state ?? state, '', createHref(target));
+      const entry: StoredEntry = {
+        depth: currentEntry().depth + (method === 'pushState' ? 1 : 0),
+        state: toParts(target).state ?? state,
+      };
+      window.history[method](entry, '', createHref(target));
       announceNavigation();
     };
 
@@ -96,6 +111,7 @@ export const createBrowserHistory: HistoryFactory = ({ basename = '' } = {}) => 
     push: navigateBy('pushState'),
     replace: navigateBy('replaceState'),
     goBack: () => window.history.back(),
+    canGoBack: () => currentEntry().depth > 0,
     listen,
   };
 };

@@ -1,0 +1,95 @@
+import { lazy, Suspense, useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { NativeBridge, NativeNamespace } from '../../bridge/native_bridge';
+import { writeStored } from '../../bridge/page_storage';
+import { useSettings } from '../../bridge/settings';
+import { initAnalytics } from '../../services/analytics/tracking';
+import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flags';
+import { setHostedTranslationsEnabled } from '../../services/texts/i18n';
+import { useRequestStateErrorAlert } from '../../web_kit/alerts/use_request_state_error_alert';
+import { LoadingScreen } from '../../web_kit/loading_screen';
+import type { AuthStatus } from '../../webapp/session/auth/auth_state';
+import { useAuth } from '../../webapp/session/auth/use_auth';
+import { GlobalContainers } from '../../webapp/session/global_containers';
+import { decodeLeniently } from '../../webapp/session/routes/path_pattern';
+import { useHistory, useLocation } from '../../webapp/session/routes/router';
+import { getQueryParam, removeQueryParam } from '../../webapp/session/routes/url_utils';
+import { useClearStores } from './clear_stores';
+import { TrackedUser } from './tracked_user';
+
+const MessagingApp = lazy(() => import('../screens/messaging_app'));
+
+const REFERRER_PARAM = 'webappref';
+const REFERRER_KEY = 'webappReferrer';
+
+/** Finds out who is signed in, and shows the application for them. */
+export function AppRoot() {
+  const status = useAuthLoad();
+  const isAnalyticsOn = useFlaggedServices(status);
+  useReferrerFromQuery();
+
+  useEffect(() => {
+    const request = { namespace: NativeNamespace.AppDelegate, action: 'exitForLogin' };
+    if (status !== 'LOGGED_OUT' || !NativeBridge.canSendMessage(request)) return;
+    // If the host shows no sign-in of its own, the page's stands ready.
+    NativeBridge.sendMessage(request).catch(() => {});
+  }, [status]);
+
+  return (
+    <>
+      <GlobalContainers />
+      <Suspense fallback={<LoadingScreen debugMessage="app" />}>{viewFor(status)}</Suspense>
+      {isAnalyticsOn && <TrackedUser />}
+    </>
+  );
+}
+
+function viewFor(status: AuthStatus) {
+  if (status === 'LOADING') return <LoadingScreen debugMessage="user state" />;
+  if (status === 'LOGGED_OUT' || status === 'AUTHED_TEMP_ACTIVITY_USER') return null;
+  return <MessagingApp />;
+}
+
+function useAuthLoad(): AuthStatus {
+  const [{ status, loadAuthRequest }, { load }] = useAuth();
+  const { clearUserData, clearRoleData } = useClearStores();
+  const start = useEffectEvent(() => {
+    // The root mounts a second time when the error boundary recovers.
+    if (status === 'LOADING' && !loadAuthRequest.isLoading) load(clearUserData, clearRoleData);
+  });
+  useEffect(() => start(), []);
+  useRequestStateErrorAlert('pageLoad', loadAuthRequest);
+  return status;
+}
+
+/** Loads the flags for each sign-in, and switches what they govern. Tells whether analytics is on. */
+function useFlaggedServices(status: AuthStatus): boolean {
+  const [flags, { load }] = useLoadedFeatureFlags();
+  const [{ gqlEnv }] = useSettings();
+  const isAnalyticsOn = Boolean(flags?.['enable-amplitude']);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the flags depend on who asks.
+  useEffect(() => {
+    load();
+  }, [load, status]);
+
+  // A layout effect, so that analytics is on before `TrackedUser` tells it of the user.
+  useLayoutEffect(() => {
+    if (!flags) return;
+    setHostedTranslationsEnabled(Boolean(flags['enable-locize'])).catch(console.error);
+    initAnalytics(isAnalyticsOn, gqlEnv);
+  }, [flags, isAnalyticsOn, gqlEnv]);
+
+  return isAnalyticsOn;
+}
+
+/** Moves the address of the referring web app from the query into session storage. */
+function useReferrerFromQuery(): void {
+  const history = useHistory();
+  const location = useLocation();
+  useEffect(() => {
+    const referrer = getQueryParam(REFERRER_PARAM);
+    if (!referrer) return;
+    writeStored('session', REFERRER_KEY, decodeLeniently(referrer));
+    history.replace(removeQueryParam(location, REFERRER_PARAM));
+  }, [history, location]);
+}

@@ -1,0 +1,44 @@
+import { useCallback, useEffect } from 'react';
+import {
+  type ChannelEvent,
+  NativeBridge,
+  NativeNamespace,
+  useChannel,
+} from '../../../bridge/native_bridge';
+import type { History } from '../../../webapp/session/routes/history';
+import { useMessagingActions } from '../../core/use_messaging';
+import { conversationPath, isConversationOpen } from '../conversation_routes';
+import { type NativeEntry, type PushNotification, parseNativeEntry } from './native_entry';
+
+function useNativeEntryHandler(history: History) {
+  const { deleteDraftConversation } = useMessagingActions();
+  return useCallback(
+    (entry: NativeEntry) => {
+      const parsed = parseNativeEntry(entry);
+      if (!parsed || isConversationOpen(history, parsed.conversationId)) return;
+      deleteDraftConversation();
+      history.push(conversationPath(parsed.conversationId));
+    },
+    [deleteDraftConversation, history],
+  );
+}
+
+/** Opens the conversation with which the app was entered, and that of every push while it runs. */
+export function useNativeEntry(history: History): void {
+  const handleEntry = useNativeEntryHandler(history);
+
+  useEffect(() => {
+    const question = { namespace: NativeNamespace.EntryPoint, action: 'handleNativeEntry' };
+    if (!NativeBridge.canSendMessage(question)) return;
+    NativeBridge.sendMessage<NativeEntry>(question).then(handleEntry, () => {});
+  }, [handleEntry]);
+
+  const handlePush = useCallback(
+    ({ type, pushNotification }: ChannelEvent) => {
+      if (type !== 'pushNotification') return;
+      handleEntry({ pushNotification: pushNotification as PushNotification });
+    },
+    [handleEntry],
+  );
+  useChannel('pushNotification', handlePush);
+}

@@ -1,0 +1,129 @@
+import { mdiPlus } from '@mdi/js';
+import { memo, useCallback, useEffect, useRef } from 'react';
+import { createActionsHook } from 'react-sweet-state';
+import { useTranslation } from '../../../services/texts/i18n';
+import { Box } from '../../../web_kit/box';
+import { CoreButton } from '../../../web_kit/controls/core_button';
+import { PathIcon } from '../../../web_kit/path_icon';
+import { useAuth } from '../../../webapp/session/auth/use_auth';
+import { isStudentOnly } from '../../../webapp/session/auth/user_roles';
+import { useHistory } from '../../../webapp/session/routes/router';
+import { CenteredSpinner } from '../../../webapp/widgets/centered_spinner';
+import { LoadMoreMark } from '../../../webapp/widgets/load_more_mark';
+import { DRAFT_CONVERSATION_ID } from '../../core/conversations';
+import { draftConversationRecipientsStore } from '../../core/drafts/draft_recipients';
+import type { ConversationRecipientEdge } from '../../core/records';
+import { useConversationList, useMessagingActions } from '../../core/use_messaging';
+import { openConversation } from '../conversation_routes';
+import { conversationParticipantIds, MAX_LABELED_PARTICIPANTS } from '../people/participants';
+import { usePeopleCacheActions } from '../people/people_cache';
+import { ConversationListItem } from './conversation_list_item';
+import { PullToRefresh } from './pull_to_refresh';
+
+const useRecipientsActions = createActionsHook(draftConversationRecipientsStore);
+
+interface ConversationListProps {
+  selectedConversationId?: string;
+}
+
+export const ConversationList = memo(function ConversationList({
+  selectedConversationId,
+}: ConversationListProps) {
+  const { t } = useTranslation('messaging');
+  const [{ user }] = useAuth();
+  const history = useHistory();
+  const { deleteDraftConversation } = useMessagingActions();
+  const { resetRecipients } = useRecipientsActions();
+
+  const goToConversation = useCallback(
+    (id: string) => {
+      deleteDraftConversation();
+      openConversation(history, id);
+    },
+    [deleteDraftConversation, history],
+  );
+
+  if (!user) return null;
+  return (
+    <Box sx={{ flex: 1, minWidth: 0, flexDirection: 'column' }}>
+      {!isStudentOnly(user) && (
+        <CoreButton
+          data-testid=":newConversationButton"
+          instrument="startNewConversation"
+          size="large"
+          startIcon={<PathIcon path={mdiPlus} />}
+          sx={{
+            flexShrink: 0,
+            minHeight: 56,
+            borderRadius: 0,
+            borderBottom: 1,
+            borderColor: 'divider',
+            fontWeight: 700,
+          }}
+          onClick={() => {
+            resetRecipients();
+            goToConversation(DRAFT_CONVERSATION_ID);
+          }}
+        >
+          {t('newConversationButtonTitle')}
+        </CoreButton>
+      )}
+      <Rows
+        personId={user.person_id}
+        selectedConversationId={selectedConversationId}
+        goToConversation={goToConversation}
+      />
+    </Box>
+  );
+});
+
+interface RowsProps extends ConversationListProps {
+  personId: string;
+  goToConversation(conversationId: string): void;
+}
+
+function Rows({ personId, selectedConversationId, goToConversation }: RowsProps) {
+  const [{ edges, hasNextPage, requestState }, { loadConversations, loadMoreConversations }] =
+    useConversationList();
+  usePeopleDetails(personId, edges);
+  const { isLoading, error } = requestState;
+  if (!edges && isLoading) return <CenteredSpinner />;
+  return (
+    <PullToRefresh id="scrollableConvList" onRefresh={() => loadConversations(personId)}>
+      <ul style={{ margin: 0, padding: 0, listStyle: 'none' }}>
+        {edges?.map((edge) => (
+          <ConversationListItem
+            key={edge.conversation.id}
+            conversationSourceEdge={edge}
+            selected={edge.conversation.id === selectedConversationId}
+            goToConversation={goToConversation}
+          />
+        ))}
+      </ul>
+      {hasNextPage && (
+        <LoadMoreMark
+          // A failure changes nothing here, or the page would be asked for without end.
+          observeKey={isLoading || error ? undefined : edges?.length}
+          onReach={() => loadMoreConversations(personId)}
+        />
+      )}
+    </PullToRefresh>
+  );
+}
+
+/** Asks the people cache for whom the rows label. */
+function usePeopleDetails(personId: string, edges: ConversationRecipientEdge[] | undefined): void {
+  const { updateBasicPeopleCache } = usePeopleCacheActions();
+  // A message changes one edge: the participants of the others are not worked out again.
+  const idsByEdge = useRef(new WeakMap<ConversationRecipientEdge, string[]>());
+  useEffect(() => {
+    const ids = edges?.flatMap((edge) => {
+      const own =
+        idsByEdge.current.get(edge) ??
+        conversationParticipantIds(personId, edge.conversation, MAX_LABELED_PARTICIPANTS);
+      idsByEdge.current.set(edge, own);
+      return own;
+    });
+    updateBasicPeopleCache(ids ?? []);
+  }, [edges, personId, updateBasicPeopleCache]);
+}

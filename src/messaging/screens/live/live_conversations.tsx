@@ -1,0 +1,41 @@
+import { useEffect } from 'react';
+import { useTranslation } from '../../../services/texts/i18n';
+import { useRequestStateErrorAlert } from '../../../web_kit/alerts/use_request_state_error_alert';
+import { usePageTitle } from '../../../web_kit/page_title';
+import { useAuth } from '../../../webapp/session/auth/use_auth';
+import { createMessagingHook } from '../../core/use_messaging';
+import { useMessagingSubscriptions } from './subscriptions';
+import { useCatchUp } from './use_catch_up';
+import { useDefaultConversation } from './use_default_conversation';
+import { useUnreadMessagingCount } from './use_unread_count';
+
+const useListRequest = createMessagingHook(({ requestState }) => requestState);
+
+interface LiveConversationsProps {
+  personId: string;
+  conversationId?: string;
+}
+
+/** Fills the store and keeps it current. It draws nothing, so what it hears renders no screen again. */
+export function LiveConversations({ personId, conversationId }: LiveConversationsProps) {
+  const { t } = useTranslation('messaging');
+  const [{ role }] = useAuth();
+  const [requestState, { loadConversations, refreshConversations }] = useListRequest();
+  const unread = useUnreadMessagingCount(personId);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of role empties the store.
+  useEffect(() => {
+    loadConversations(personId);
+  }, [loadConversations, personId, role]);
+  useRequestStateErrorAlert('pageLoad', requestState);
+  useDefaultConversation(conversationId);
+
+  useMessagingSubscriptions(personId);
+  useCatchUp((gap) => {
+    refreshConversations(personId, gap);
+    unread.refetch();
+  });
+
+  usePageTitle(unread.count > 0 ? `(${unread.count}) ${t('messages')}` : t('messages'));
+  return null;
+}

@@ -1,0 +1,41 @@
+import { useEffect } from 'react';
+import { GqlPayloadError } from '../../../services/graphql/gql_error';
+import { useRequestStateErrorAlert } from '../../../web_kit/alerts/use_request_state_error_alert';
+import { useIsWide } from '../../../web_kit/theme/use_is_wide';
+import { useHistory } from '../../../webapp/session/routes/router';
+import { DRAFT_CONVERSATION_ID, isReservedConversationId } from '../../core/conversations';
+import { findConversation } from '../../core/store/state';
+import { createMessagingHook } from '../../core/use_messaging';
+import { conversationPath } from '../conversation_routes';
+
+const useRouteConversation = createMessagingHook((state, id: string | undefined = '') => {
+  const edges = state.person?.conversationsConnection.edges;
+  return {
+    /** None until the list has loaded. */
+    defaultId: edges && (edges[0]?.conversation.id ?? DRAFT_CONVERSATION_ID),
+    isMissing: Boolean(edges && id && !isReservedConversationId(id) && !findConversation(state, id)),
+    requestState: state.conversationRequestStates[id],
+  };
+});
+
+/**
+ * Sees to it that the route names a conversation that can be shown. One that is not in the list is
+ * fetched; only if the route names none, or the server refuses it, a wide screen opens the latest.
+ */
+export function useDefaultConversation(conversationId: string | undefined): void {
+  const history = useHistory();
+  const isWide = useIsWide();
+  const [{ defaultId, isMissing, requestState }, { loadConversation }] =
+    useRouteConversation(conversationId);
+  useRequestStateErrorAlert('pageLoad', requestState);
+
+  useEffect(() => {
+    if (conversationId && isMissing) loadConversation(conversationId);
+  }, [conversationId, isMissing, loadConversation]);
+
+  const isRefused = isMissing && requestState?.error instanceof GqlPayloadError;
+  const needsDefault = isWide && (!conversationId || isRefused);
+  useEffect(() => {
+    if (needsDefault && defaultId) history.replace(conversationPath(defaultId));
+  }, [defaultId, history, needsDefault]);
+}

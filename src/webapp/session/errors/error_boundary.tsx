@@ -1,0 +1,45 @@
+import { Component, type ErrorInfo, type ReactNode } from 'react';
+import { NativeBridge, NativeNamespace } from '../../../bridge/native_bridge';
+import { StoreError } from '../../../services/store_error';
+import { captureException } from './error_reporting';
+import { ErrorScreen } from './error_screen';
+
+interface ErrorBoundaryState {
+  /** From the throw until it is decided what follows it. */
+  isFailing: boolean;
+  hasError: boolean;
+  eventId?: string;
+}
+
+/**
+ * Reports what fails to render, and shows the error screen for good. After a `StoreError` the
+ * children get one more try, and only one: an error that comes back would mount them without end.
+ */
+export class ErrorBoundary extends Component<{ children?: ReactNode }, ErrorBoundaryState> {
+  override state: ErrorBoundaryState = { isFailing: false, hasError: false };
+  private hasRecovered = false;
+
+  static getDerivedStateFromError(): Partial<ErrorBoundaryState> {
+    return { isFailing: true };
+  }
+
+  override componentDidCatch(error: unknown, { componentStack }: ErrorInfo): void {
+    const eventId = captureException(error, { componentStack });
+    const canRecover = error instanceof StoreError && !this.hasRecovered;
+    this.hasRecovered = true;
+    this.setState({ isFailing: false, hasError: !canRecover, eventId });
+
+    const notice = {
+      namespace: NativeNamespace.AppDelegate,
+      action: 'failedToRender',
+      parameters: { error: String(error) },
+    };
+    if (NativeBridge.canSendMessage(notice)) NativeBridge.sendMessage(notice).catch(() => {});
+  }
+
+  override render(): ReactNode {
+    const { isFailing, hasError, eventId } = this.state;
+    if (hasError) return <ErrorScreen eventId={eventId} />;
+    return isFailing ? null : this.props.children;
+  }
+}

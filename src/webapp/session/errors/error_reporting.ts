@@ -1,0 +1,57 @@
+/**
+ * The client of the error-reporting service. A report holds the error and what its sender adds:
+ * no request, console line or query of an address, where a password could stand.
+ */
+
+import { ServiceSettings } from '../../../bridge/service_settings';
+import type { GqlEnv } from '../../../bridge/settings';
+import { generateUuid } from '../../../bridge/uuid';
+
+interface Configuration {
+  environment: GqlEnv;
+  release: string;
+  /** The share of the reports that are sent. */
+  sampleRate: number;
+  tags: Record<string, string>;
+}
+
+let configuration: Configuration | undefined;
+
+export function setUpErrorReporting(environment: GqlEnv, release = 'local'): void {
+  configuration = {
+    environment,
+    release,
+    sampleRate: environment === 'local' ? 0 : 1,
+    tags: { 'ov.is_pr_env': String(ServiceSettings.isPullRequestBuild) },
+  };
+}
+
+/** Gives the id of the event, by which feedback refers to it. */
+export function captureException(error: unknown, extra: Record<string, unknown>): string {
+  const eventId = generateUuid();
+  if (configuration && Math.random() < configuration.sampleRate) {
+    const stack = error instanceof Error ? error.stack : undefined;
+    send({ type: 'error', eventId, error: String(error), stack, extra });
+  }
+  return eventId;
+}
+
+/** Tells whether the service has taken it. */
+export function sendFeedback(eventId: string | undefined, comments: string): Promise<boolean> {
+  return send({ type: 'feedback', eventId, comments });
+}
+
+async function send(report: Record<string, unknown>): Promise<boolean> {
+  if (!ServiceSettings.errorReportsAddress) return false;
+  try {
+    const { ok } = await fetch(ServiceSettings.errorReportsAddress, {
+      method: 'POST',
+      credentials: 'omit',
+      referrerPolicy: 'no-referrer',
+      body: JSON.stringify({ ...configuration, time: Date.now(), ...report }),
+    });
+    return ok;
+  } catch {
+    return false;
+  }
+}
