@@ -1,18 +1,30 @@
 import { useMemo } from 'react';
+import { createActionsHook } from 'react-sweet-state';
 import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flags';
+import { draftConversationRecipientsStore } from '../core/drafts/draft_recipients';
+import { useMessagingActions } from '../core/use_messaging';
+import { usePeopleCacheActions } from '../screens/people/people_cache';
+
+const useRecipientsActions = createActionsHook(draftConversationRecipientsStore);
 
 /** Empties the stores, in this order, of what belongs to a person who leaves or to a role that ends. */
 export function useClearStores() {
-  const [, featureFlags] = useLoadedFeatureFlags();
-  return useMemo(() => {
-    const stores = [featureFlags];
-    return {
+  const stores = [
+    useLoadedFeatureFlags()[1],
+    useMessagingActions(),
+    usePeopleCacheActions(),
+    useRecipientsActions(),
+  ];
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the actions of a store never change.
+  return useMemo(
+    () => ({
       clearUserData() {
         for (const store of stores) store.clearUserData();
       },
       clearRoleData(role?: string) {
         for (const store of stores) store.clearRoleData(role);
       },
-    };
-  }, [featureFlags]);
+    }),
+    [],
+  );
 }

@@ -18,7 +18,9 @@ export function GlobalContainers() {
     <>
       <AccountContainer currentRole={authRole} personId={authUser?.person_id} />
       {/* It keeps its first map, and flags are loaded only when the sign-in changes. */}
-      {deliveryCount > 0 && <FeatureFlagsContainer key={deliveryCount} featureFlags={featureFlags} />}
+      {deliveryCount > 0 && (
+        <FeatureFlagsContainer key={deliveryCount} featureFlags={featureFlags} />
+      )}
       <NetworkConnectionContainer isOnline />
       <LoggingContainer logging={pageLogger} />
     </>

@@ -1,5 +1,5 @@
 import { mdiPlus } from '@mdi/js';
-import { memo, useCallback, useEffect, useRef } from 'react';
+import { memo, useCallback, useEffect } from 'react';
 import { createActionsHook } from 'react-sweet-state';
 import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
@@ -114,16 +114,10 @@ function Rows({ personId, selectedConversationId, goToConversation }: RowsProps)
 /** Asks the people cache for whom the rows label. */
 function usePeopleDetails(personId: string, edges: ConversationRecipientEdge[] | undefined): void {
   const { updateBasicPeopleCache } = usePeopleCacheActions();
-  // A message changes one edge: the participants of the others are not worked out again.
-  const idsByEdge = useRef(new WeakMap<ConversationRecipientEdge, string[]>());
   useEffect(() => {
-    const ids = edges?.flatMap((edge) => {
-      const own =
-        idsByEdge.current.get(edge) ??
-        conversationParticipantIds(personId, edge.conversation, MAX_LABELED_PARTICIPANTS);
-      idsByEdge.current.set(edge, own);
-      return own;
-    });
+    const ids = edges?.flatMap(({ conversation }) =>
+      conversationParticipantIds(personId, conversation, MAX_LABELED_PARTICIPANTS),
+    );
     updateBasicPeopleCache(ids ?? []);
   }, [edges, personId, updateBasicPeopleCache]);
 }

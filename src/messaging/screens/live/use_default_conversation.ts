@@ -13,7 +13,9 @@ const useRouteConversation = createMessagingHook((state, id: string | undefined 
   return {
     /** None until the list has loaded. */
     defaultId: edges && (edges[0]?.conversation.id ?? DRAFT_CONVERSATION_ID),
-    isMissing: Boolean(edges && id && !isReservedConversationId(id) && !findConversation(state, id)),
+    isMissing: Boolean(
+      edges && id && !isReservedConversationId(id) && !findConversation(state, id),
+    ),
     requestState: state.conversationRequestStates[id],
   };
 });

@@ -70,7 +70,10 @@ export function ConversationAvatar({
           backgroundColor: isGroup ? groupColorOf(conversation?.id) : undefined,
         }}
       >
-        <PathIcon path={isGroup ? mdiAccountMultiple : mdiAccount} style={{ fontSize: size.icon }} />
+        <PathIcon
+          path={isGroup ? mdiAccountMultiple : mdiAccount}
+          style={{ fontSize: size.icon }}
+        />
       </Avatar>
       {conversation?.isClosedToGroup && (
         <PathIcon path={mdiLock} color="action" data-testid=":closedMarker" style={markerStyle} />

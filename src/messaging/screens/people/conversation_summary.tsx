@@ -76,7 +76,12 @@ export function ConversationSummary({
           )}
         </Box>
         {subtitle && (
-          <Typography noWrap variant="body2" color="textSecondary" data-testid=":conversationSubtitle">
+          <Typography
+            noWrap
+            variant="body2"
+            color="textSecondary"
+            data-testid=":conversationSubtitle"
+          >
             {subtitle}
           </Typography>
         )}

@@ -22,7 +22,8 @@ export const peopleSearchQuery = gql`
   ${BasicPersonFieldsFragment}
 `;
 
-const personField = (selection: string) => (idLiteral: string) => `
+const personField = (selection: string) => (idLiteral: string) =>
+  `
   person(input: { personId: ${idLiteral} }) {
     __typename
     ... on Error { debugMessage }
