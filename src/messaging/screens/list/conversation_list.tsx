@@ -86,8 +86,7 @@ function Rows({ personId, selectedConversationId, goToConversation }: RowsProps)
   const [{ edges, hasNextPage, requestState }, { loadConversations, loadMoreConversations }] =
     useConversationList();
   usePeopleDetails(personId, edges);
-  const { isLoading, error } = requestState;
-  if (!edges && isLoading) return <CenteredSpinner />;
+  if (!edges && requestState.isLoading) return <CenteredSpinner />;
   return (
     <PullToRefresh id="scrollableConvList" onRefresh={() => loadConversations(personId)}>
       <ul style={{ margin: 0, padding: 0, listStyle: 'none' }}>
@@ -102,9 +101,9 @@ function Rows({ personId, selectedConversationId, goToConversation }: RowsProps)
       </ul>
       {hasNextPage && (
         <LoadMoreMark
-          // A failure changes nothing here, or the page would be asked for without end.
-          observeKey={isLoading || error ? undefined : edges?.length}
-          onReach={() => loadMoreConversations(personId)}
+          loadedCount={edges?.length ?? 0}
+          requestState={requestState}
+          loadMore={() => loadMoreConversations(personId)}
         />
       )}
     </PullToRefresh>

@@ -65,6 +65,8 @@ function statusOf(user?: PersonRecord, signedInClass?: ClassRecord): AuthStatus 
 
 /** Takes the role from the host. */
 export const load = loadBy(async () => {
+  // A reload ends the view as a student: requests must not go on in a name that no screen shows.
+  removeStored('session', OV_SWITCH_USER_ID_KEY);
   const studentId = await getClassCodeStudentId();
   const authRole = (await getRole()) || undefined;
   const { result, error } = await get<AuthAnswer | null>('/api/auth/auth_or_class_user_info', {
