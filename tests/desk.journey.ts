@@ -1,5 +1,5 @@
 import { type ChildProcess, spawn } from 'node:child_process';
-import { expect, test } from '@playwright/test';
+import { expect, type Page, test } from '@playwright/test';
 
 let start: ChildProcess;
 
@@ -30,16 +30,45 @@ test('a person opens every program on the desk, presses the host’s keys and se
   await page.getByTestId(':open-messaging.html').click();
   await expect(log).toContainText('GET /api/app/features');
   await page.getByTestId(':open-creative_tool.html').click();
-  await expect(screen.getByRole('heading')).toHaveText('Creative tool');
-  await page.getByRole('button', { name: 'Back key' }).click();
-  await expect(log).toContainText('cancelDraftingDrawingItem');
+  await drawThreePagesAndPost(page);
 
   await page.getByTestId(':open-bench/library.html').click();
   await screen.getByRole('link', { name: 'alert' }).click();
   await screen.getByTestId(':confirm').click();
   const question = page.getByRole('alertdialog');
   await expect(question).toBeVisible();
-  await page.getByTestId(':open-bench/drawing.html').click();
-  await expect(screen.getByTestId(':pen')).toBeVisible();
+  await page.getByTestId(':open-creative_tool.html').click();
+  await expect(screen.getByTestId(':pen-tool')).toBeVisible();
   await expect(question).toBeHidden();
 });
+
+/** The work outlasts a restart and a change of mind about leaving, and ends up in the viewer. */
+async function drawThreePagesAndPost(page: Page): Promise<void> {
+  const screen = page.frameLocator('iframe');
+  const whenReady = () => screen.locator('[data-testid=":canvas-area"][aria-busy=false]').waitFor();
+  const strokesOnEachPage = () =>
+    page.evaluate(async () => {
+      const pages = await document.querySelector('iframe')?.contentWindow?.phone?.savedWork.pages();
+      return pages?.map(({ fabricData }) => fabricData.objects.at(-1)?.objects?.length);
+    });
+  await screen.getByTestId(':view-multipage-nav').click();
+  for (const strokes of [[1], [1, 1], [1, 1, 1]]) {
+    if (strokes.length > 1) await screen.getByTestId(':add-page').click();
+    await whenReady();
+    await screen.getByTestId(':drawing-canvas').click();
+    await expect.poll(strokesOnEachPage).toEqual(strokes);
+  }
+
+  const oldFrame = await page.locator('iframe').elementHandle();
+  await page.getByRole('button', { name: 'Start again' }).click();
+  await oldFrame?.waitForElementState('hidden');
+  await whenReady();
+  await page.getByRole('button', { name: 'Back key' }).click();
+  await expect(screen.getByText('Delete 3 Pages?')).toBeVisible();
+  await screen.getByTestId(':exit-button').last().click();
+  expect(await strokesOnEachPage()).toEqual([1, 1, 1]);
+
+  await screen.getByTestId(':green-check').click();
+  await expect(page.getByTestId(':open-one_up.html')).toHaveAttribute('aria-pressed', 'true');
+  await expect(screen.locator('img[src^="data:image/jpeg"]')).not.toHaveCount(0);
+}

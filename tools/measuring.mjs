@@ -20,12 +20,10 @@ export async function measureMemory(page) {
 }
 
 /** Runs a script in a page of its own. */
-export async function inNewPage(browser, script, use, { style = '' } = {}) {
+export async function inNewPage(browser, script, use) {
   const page = await browser.newPage({ viewport: { width: 800, height: 600 } });
   try {
-    await page.setContent(
-      `<html data-page="creative_tool"><style>${style}</style><div id="root"></div></html>`,
-    );
+    await page.setContent('<html data-page="creative_tool"><div id="root"></div></html>');
     page.on('pageerror', (error) => console.error(error));
     await page.addScriptTag({ content: script });
     return await use(page);

@@ -1,5 +1,6 @@
 import { boxOf, createMessageIds, type Transport, type TriggeringEvent } from './bridge_message';
 import { hostCommands } from './host_commands';
+import { toJsonText } from './json_text';
 import { sanitizeObjectForJSON } from './shared_utils';
 
 /** A channel on which a page sends its host actions without namespaces. */
@@ -65,7 +66,7 @@ export function createHostChannel(
     if (embeddingPage) return embeddingPage;
     const { androidBridge } = window;
     if (androidBridge?.[androidEntryPoint]) {
-      return (message) => androidBridge[androidEntryPoint]?.(JSON.stringify(message));
+      return (message) => androidBridge[androidEntryPoint]?.(toJsonText(message));
     }
     const ios = window.webkit?.messageHandlers?.bridgeCall;
     return ios && ((message) => ios.postMessage(sanitizeObjectForJSON(message)));

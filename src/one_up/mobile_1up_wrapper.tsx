@@ -1,5 +1,6 @@
 import { startTransition, useEffect, useRef, useState } from 'react';
 import { Mobile1upBridge } from '../bridge/mobile_1up_bridge';
+import { useIsOnline } from '../library/use_is_online';
 import { FeatureFlagsContainer } from '../services/containers/feature_flags_container';
 import { LoggingContainer } from '../services/containers/logging_container';
 import { NetworkConnectionContainer } from '../services/containers/network_connection_container';
@@ -10,7 +11,6 @@ import { Swipeable } from './gestures/swipeable';
 import { findTappedArea, type InitialClickInfo } from './opening_tap';
 import { type FeedItemRecord, pictureSizeOf } from './page/feed_item_record';
 import { CollectionFeedItemCarousel } from './paging/collection_feed_item_carousel';
-import { useIsOnline } from './use_is_online';
 
 /** The host's answer to "requestOneUpData". */
 export interface OneUpData {

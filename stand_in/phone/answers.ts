@@ -1,5 +1,3 @@
-import { generateUuid } from '../../src/bridge/uuid';
-import { change, forgetAll, recall, remember } from './memory';
 import { linkDetailsOf } from './pickers/link_details';
 import { type FileRequest, pickerAnswers } from './pickers/picker_answers';
 import { SAMPLE_POST } from './sample_post';
@@ -11,7 +9,7 @@ export interface Person {
   picksFiles(request: FileRequest): Promise<File[]>;
 }
 
-const NOBODY: Person = {
+export const NOBODY: Person = {
   confirms: () => true,
   reads: () => {},
   picksFiles: async () => [],
@@ -21,7 +19,7 @@ type Parameters = Record<string, unknown>;
 export type Answers = Record<string, ((parameters: Parameters) => unknown) | undefined>;
 
 /** The answers of a phone on which everything goes well. Notices have none. */
-export function defaultAnswers(person: Person = NOBODY): Answers {
+export function defaultAnswers(person: Person): Answers {
   const says = async (parameters: Parameters) => {
     const { alertTitle, alertMessage } = parameters;
     await person.reads(String(alertTitle ?? ''), String(alertMessage ?? ''));
@@ -35,33 +33,6 @@ export function defaultAnswers(person: Person = NOBODY): Answers {
     },
     okAlertRequested: says,
     errorAlertRequested: says,
-
-    requestInitialCanvasData: initialCanvasData,
-    autosavePagesData: async ({ pages }) => {
-      await remember('pages', pages);
-    },
-    autosaveCurrentPageId: async ({ currentPageId }) => {
-      await remember('currentPageId', currentPageId);
-    },
-    autosaveCompositeImageURLs: (parameters) => {
-      const { compositeImageURLsToUpdate, compositeImageURLsPageIdsToDelete } = parameters;
-      return updateMap('pictures', compositeImageURLsToUpdate, compositeImageURLsPageIdsToDelete);
-    },
-    autosaveCompositeImageScaleMappings: (parameters) => {
-      const { compositeImageScaleMappingsToUpdate, compositeImageScaleMappingsToDelete } =
-        parameters;
-      return updateMap(
-        'scales',
-        compositeImageScaleMappingsToUpdate,
-        compositeImageScaleMappingsToDelete,
-      );
-    },
-    onDoneButtonPressed: uploadAssets,
-    onSaveDraft: uploadAssets,
-    finishDraftingDrawingItem: async () => {
-      await forgetAll();
-      return 'uploaded';
-    },
 
     ...pickerAnswers(person),
     onCameraPictureAdded: ({ imageDataUrl }) => ({ assetUrl: imageDataUrl }),
@@ -79,40 +50,7 @@ export function defaultAnswers(person: Person = NOBODY): Answers {
   };
 }
 
-async function initialCanvasData() {
-  const pages = (await recall('pages')) as unknown[] | undefined;
-  const work = {
-    autosavedPagesDataArray: pages,
-    autosavedCurrentPageId: await recall('currentPageId'),
-    autosavedCompositeImageURLs: (await recall('pictures')) ?? {},
-    autosavedCompositeImageScaleMappings: (await recall('scales')) ?? {},
-  };
-  return {
-    featureFlags: { 'max-pages-creative-tools': 20 },
-    account: { currentRole: 'student', personId: 'person.1' },
-    initialCreativeTool: 'drawing',
-    showSaveAsDraft: true,
-    ...(pages?.length ? work : {}),
-  };
-}
-
-async function updateMap(name: string, changes: unknown, removed: unknown): Promise<void> {
-  await change(name, (known) => {
-    const map: Parameters = { ...(known as object), ...(changes as object) };
-    for (const pageId of (removed as string[] | undefined) ?? []) delete map[pageId];
-    return map;
-  });
-}
-
 const keepRecording = ({ videoDataUrl, thumbnailDataUrl }: Parameters) => ({
   assetUrl: videoDataUrl,
   thumbnailUrl: thumbnailDataUrl,
 });
-
-/** The uploader's answer: for each local address the id under which the file is now stored. */
-function uploadAssets(parameters: Parameters): Record<string, string> {
-  const { outstandingAssets } = parameters as { outstandingAssets?: string[] };
-  return Object.fromEntries(
-    (outstandingAssets ?? []).map((address) => [address, `stored-asset-${generateUuid()}`]),
-  );
-}

@@ -4,7 +4,10 @@
  * of every message.
  */
 import type { BridgeMessage } from '../../src/bridge/bridge_message';
-import { type Answers, defaultAnswers, type Person } from './answers';
+import { abridge } from './abridge';
+import { type Answers, defaultAnswers, NOBODY, type Person } from './answers';
+import { SavedWork } from './creative_tool/saved_work';
+import { type ToolOptions, toolAnswers } from './creative_tool/tool_answers';
 import { accountAnswers, type Holder } from './holders';
 import { messagingAnswers } from './messaging_answers';
 
@@ -33,6 +36,7 @@ export interface HostAnswer {
 export interface PhoneOptions {
   /** Who is signed in to the native app: the teacher unless told otherwise. */
   holder?: Holder;
+  tool?: ToolOptions;
   /** Milliseconds until an answer comes. */
   delay?: number;
   /** Answers that replace the phone's own, by action. Null is an empty answer; "*" stands for every action without one. */
@@ -72,18 +76,22 @@ export class Phone {
   /** What a real host would have refused. A page that causes any is broken. */
   readonly faults: string[] = [];
   readonly options: PhoneOptions;
+  /** What the creative tool has autosaved. */
+  readonly savedWork: SavedWork;
   onChange: () => void = () => {};
   readonly startedAt = Date.now();
 
   readonly #page: HostedWindow & Window;
   readonly #answers: Answers;
 
-  constructor(page: Window, options: PhoneOptions = {}, person?: Person) {
+  constructor(page: Window, options: PhoneOptions = {}, person: Person = NOBODY) {
     this.#page = page;
     this.options = options;
+    this.savedWork = new SavedWork(options.tool?.opening ?? 'drawing');
     this.#answers = {
       ...defaultAnswers(person),
       ...accountAnswers(page, options.holder ?? 'teacher'),
+      ...toolAnswers(this.savedWork, person, options.holder ?? 'teacher', options.tool),
       ...messagingAnswers(options.answers),
     };
     const namespaces = NAMESPACES.filter((name) => !options.withoutNamespaces?.includes(name));
@@ -133,7 +141,7 @@ export class Phone {
 
   #receive(channel: string, text: string): void {
     const message = this.#read(channel, text);
-    this.messages.push(message);
+    this.messages.push(abridge(message));
     this.onChange();
     setTimeout(() => void this.#answer(message), this.options.delay ?? 0);
   }

@@ -1,4 +1,4 @@
-/** What the phone keeps over a restart: the work that the creative tool saved by itself. */
+/** What the phone keeps over a restart: the work that the creative tool saved. */
 
 const DATABASE = 'stand_in_phone';
 const STORE = 'memory';

@@ -1,59 +1,122 @@
-// Drawing on a full page beside drawing on an empty one: the price of a change must not grow with the page.
-import { readFile } from 'node:fs/promises';
+// The built creative tool on a full page beside an empty one: the price of a change must not grow with the page.
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { build } from 'vite';
 import { bundle, inNewPage, measureMemory, median, RUNS, slowDown } from '../measuring.mjs';
+import { buildConfig } from '../pages.mjs';
 
-const ROUNDS = 4;
+const ROUNDS = 3;
 const CHANGES = 100;
+
+const EMPTY = 'empty page';
+const FULL = 'full page';
+const ONE_LAYER = 'full, in its one layer';
 
 const call = (page, name, value) =>
   page.evaluate(([name, value]) => window.drawingBench[name](value), [name, value]);
 
 export async function measure(browser) {
-  const script = await bundle('tools/bench/drawing_page.ts');
-  const style = await readFile('pages/bench/drawing.css', 'utf8');
-  const onBench = (use) => inNewPage(browser, script, use, { style });
-  const [full, empty] = await onBench((page) =>
-    Promise.all([false, true].map((isEmpty) => call(page, 'makePage', isEmpty))),
-  );
-
-  const times = {};
-  for (let run = 0; run < RUNS; run++) {
-    await onBench((emptyPage) =>
-      onBench(async (fullPage) => {
-        const habits = await call(emptyPage, 'open', empty);
-        await call(fullPage, 'open', full);
-        await slowDown(emptyPage);
-        await slowDown(fullPage);
-        for (const step of habits.flatMap((steps) => Array(ROUNDS).fill(steps).flat())) {
-          times[step] ??= { empty: [], full: [] };
-          // One after the other, so that whatever else the machine does slows both down.
-          times[step].empty.push(await call(emptyPage, 'measure', step));
-          times[step].full.push(await call(fullPage, 'measure', step));
-        }
-      }),
+  const folder = await mkdtemp(join(tmpdir(), 'drawing-bench-'));
+  try {
+    await build(buildConfig('creative_tool', { outDir: folder }));
+    const address = pathToFileURL(join(folder, 'creative_tool.html')).href;
+    return await measureTool(
+      browser,
+      toolOpener(browser, address, await bundle('tools/bench/drawing_page.ts')),
     );
+  } finally {
+    await rm(folder, { recursive: true });
   }
-  const rows = Object.entries(times).map(([step, { empty, full }]) => [
-    `${step}, ms`,
-    { 'empty page': median(empty), 'full page': median(full) },
-  ]);
+}
 
-  const [changed, stored] = await onBench(async (page) => {
-    await call(page, 'open', full);
-    await call(page, 'draw', CHANGES);
-    return [await memoryOf(page), await call(page, 'firstPage')];
-  });
-  const openedAnew = await onBench(async (page) => {
-    await call(page, 'open', stored);
-    return memoryOf(page);
-  });
-  const memory = { 'opened anew': openedAnew, 'full page': changed };
-  return Object.fromEntries(
-    [...rows, [`memory after ${CHANGES} changes, MB`, memory]].map(([name, row]) => {
-      const [base, measured] = Object.values(row);
-      return [name, { ...row, times: Math.round((100 * measured) / base) / 100 }];
+function toolOpener(browser, address, script) {
+  return async (pageText, use, { isSlow = true } = {}) => {
+    const page = await browser.newPage({ viewport: { width: 800, height: 600 } });
+    try {
+      page.on('pageerror', (error) => console.error(error));
+      await page.addInitScript(`${script}; drawingBench.playHost(${JSON.stringify(pageText)})`);
+      if (isSlow) await slowDown(page);
+      await page.goto(address, { waitUntil: 'commit' });
+      return await use(page, await call(page, 'drawFirstStroke'));
+    } finally {
+      await page.close();
+    }
+  };
+}
+
+async function measureTool(browser, inTool) {
+  const pages = await inNewPage(
+    browser,
+    await bundle('tools/bench/sample_page.ts'),
+    async (page) => ({
+      [EMPTY]: undefined,
+      [FULL]: await page.evaluate(() => window.samplePages.makePage(false)),
+      [ONE_LAYER]: await page.evaluate(() => window.samplePages.makePageOfOneLayer()),
     }),
   );
+
+  const table = {};
+  const note = (row, column, value) => {
+    table[row] ??= {};
+    table[row][column] = [...(table[row][column] ?? []), value];
+  };
+  for (let run = 0; run < RUNS; run++) {
+    for (const [column, pageText] of Object.entries(pages)) {
+      await inTool(pageText, async (page, first) => {
+        note('navigation until the first stroke is saved, ms', column, first.fromNavigation);
+        note('first stroke: pen lifted until saved, ms', column, first.savedMs);
+        if (column === ONE_LAYER) await call(page, 'measurePress', testID(':undo-button'));
+        await measureSteps(page, column === ONE_LAYER, (row, value) => note(row, column, value));
+      });
+    }
+  }
+
+  for (const column of [EMPTY, FULL]) {
+    const [changed, stored] = await inTool(pages[column], drawAndWeigh, { isSlow: false });
+    note(`memory after ${CHANGES} strokes, MB`, column, changed);
+    note(
+      'the same drawing opened anew, MB',
+      column,
+      await inTool(stored, memoryOf, { isSlow: false }),
+    );
+  }
+
+  return Object.fromEntries(
+    Object.entries(table).map(([name, columns]) => {
+      const row = Object.fromEntries(
+        Object.entries(columns).map(([key, all]) => [key, median(all)]),
+      );
+      const times = row[EMPTY] ? Math.round((100 * row[FULL]) / row[EMPTY]) / 100 : undefined;
+      return [name, { ...row, ...(times && { 'full / empty': times }) }];
+    }),
+  );
+}
+
+async function measureSteps(page, isInTopLayer, note) {
+  const press = (selector) => call(page, 'measurePress', selector);
+  // The first stroke enables the undo button.
+  await call(page, 'measureStroke', isInTopLayer);
+  for (let round = 0; round < ROUNDS; round++) {
+    const stroke = await call(page, 'measureStroke', isInTopLayer);
+    note('pen lifted until the host has the text, ms', stroke.savedMs);
+    note('of that, writing the text, ms', stroke.writingMs);
+    note('JSON.stringify of the same, ms', stroke.plainMs);
+    note('longest frame in a stroke, ms', stroke.longestFrameMs);
+    note('controls rendered by a stroke', stroke.controls);
+    note('undo until painted, ms', await press(testID(':undo-button')));
+    note('redo until painted, ms', await press(testID(':redo-button')));
+  }
+  note('page added until painted, ms', await press(testID(':add-page')));
+  note('page turned back until painted, ms', await press('[aria-label="View Page 1"]'));
+}
+
+const testID = (name) => `[data-testid="${name}"]`;
+
+async function drawAndWeigh(page) {
+  await call(page, 'draw', CHANGES);
+  return [await memoryOf(page), await call(page, 'firstPage')];
 }
 
 async function memoryOf(page) {

@@ -1,73 +1,146 @@
-// What runs inside a page: drawing as a user does, on the drawing bench.
-import '../../pages/bench/drawing';
-import { isRenderRequested } from '../../src/canvas/engine/base/fabric_internals';
-import type { CanvasView } from '../../src/canvas/view/canvas_view';
-import { makePage, surfaceOf } from './sample_page';
+// What runs inside the built creative tool, before its own script: a host that only notes what
+// it is told, and a user who draws.
+import type { ToolScreen } from '../../src/creative_tools/screen/tool_screen';
+import { surfaceOf } from './surface_of';
 
 const POINTS = 50;
 
-/** For what the browser does once a step is on the screen. */
-const QUIET_MS = 100;
+/** For what the tool does a while after a step, such as the thumbnail. */
+const QUIET_MS = 700;
 
+/** What is read of React's tree. */
+interface Fiber {
+  flags: number;
+  memoizedProps: { screen?: ToolScreen; testID?: string } | null;
+  alternate: Fiber | null;
+  child: Fiber | null;
+  sibling: Fiber | null;
+}
+
+/** The flag of a component that was rendered. */
+const PERFORMED_WORK = 1;
+
+let screen: ToolScreen | undefined;
+let renderedControls = new Set<string>();
 let strokes = 0;
+let timerStart = 0;
+let autosaved = { text: '', at: 0, writingMs: 0 };
 
-const steps = {
-  'pen lifted until reported': () => sendMouse('mouseup', POINTS),
-  undo: () => press(':undo'),
-  redo: () => press(':redo'),
-  'page turned': () => press(':page-2'),
-  'page turned back': () => press(':page-1'),
-  redraw: () => view()._canvas.renderAll(),
-  'thumbnail and redraw': () => {
-    view()._generateThumbnailUrl();
-    view()._canvas.renderAll();
+// React shows every commit to the developer tools.
+Object.assign(window, {
+  __REACT_DEVTOOLS_GLOBAL_HOOK__: {
+    supportsFiber: true,
+    inject: () => 1,
+    onCommitFiberRoot: (_renderer: number, root: { current: Fiber }) => visit(root.current),
   },
-};
+});
 
-/** What users do again and again before they do something else. */
-const habits: (keyof typeof steps)[][] = [
-  ['pen lifted until reported', 'undo', 'redo'],
-  ['page turned', 'page turned back'],
-  ['redraw', 'thumbnail and redraw'],
-];
-
-/** Two pages of the same content, with a stroke on the first: what counts are those that follow it. */
-async function open(pageText: string): Promise<string[][]> {
-  const captionData = { text: null, audio: null, audioCaptionDuration: null };
-  const page = () => ({ fabricData: JSON.parse(pageText), videoData: null, captionData });
-  window.bench.open([page(), page()]);
-  await finish();
-  await draw(1);
-  return habits;
+function visit(fiber: Fiber): void {
+  screen ??= fiber.memoizedProps?.screen;
+  const testID = fiber.memoizedProps?.testID;
+  if (testID && fiber.flags & PERFORMED_WORK) renderedControls.add(testID);
+  if (fiber.child === fiber.alternate?.child) return;
+  for (let child = fiber.child; child; child = child.sibling) visit(child);
 }
 
-/** Answers how many milliseconds the step took. What the step before left to be done later is done first. */
-async function measure(name: keyof typeof steps): Promise<number> {
-  await new Promise((quiet) => setTimeout(quiet, QUIET_MS));
-  view()._triggerGenerateThumbnailUrl.flush();
-  if (name === 'pen lifted until reported') startStroke();
-  await new Promise((quiet) => setTimeout(quiet, QUIET_MS));
+// An autosave is written in a timer of its own, so the timer's start is the writing's.
+const { setTimeout: setPlainTimeout } = window;
+Object.assign(window, {
+  setTimeout: (run: (...values: unknown[]) => void, delay?: number, ...values: unknown[]) =>
+    setPlainTimeout(() => {
+      timerStart = performance.now();
+      run(...values);
+    }, delay),
+});
+
+/** The host has autosaved a page of this content and a blank one; without any, the drawing is new. */
+function playHost(pageText?: string): void {
+  const page = `{"fabricData":${pageText},"isDirty":true}`;
+  const answer = `{"account":{},"featureFlags":{},"initialCreativeTool":"drawing",
+    "autosavedPagesDataArray":[${pageText ? `${page},{"fabricData":{"objects":[]}}` : ''}]}`;
+  window.androidBridge = {
+    processDrawingCanvasMessage(text) {
+      // Reading a text puts it together, which any real host needs done.
+      if (text.slice(0, 40).includes('"autosavePagesData"')) {
+        const at = performance.now();
+        autosaved = { text, at, writingMs: at - timerStart };
+      } else if (text.length < 200 && text.includes('"requestInitialCanvasData"')) {
+        const { respond } = Reflect.get(window, 'nativeBridge');
+        setTimeout(() => respond(JSON.parse(text).messageId, JSON.parse(answer)));
+      }
+    },
+  };
+}
+
+const nextFrame = () => new Promise<number>((resolve) => requestAnimationFrame(resolve));
+const quiet = () => new Promise((resolve) => setTimeout(resolve, QUIET_MS));
+const canvas = () => screen?.view?._canvas as NonNullable<ToolScreen['view']>['_canvas'];
+
+async function whenReady(): Promise<void> {
+  while (!screen) await nextFrame();
+  await screen.whenReady();
+}
+
+/** Milliseconds from the navigation until the host has the first stroke, and from that stroke's end. */
+async function drawFirstStroke() {
+  await whenReady();
+  await nextFrame();
+  await new Promise((resolve) => setTimeout(resolve));
+  startStroke();
+  const { savedMs } = await liftPen();
+  return { fromNavigation: autosaved.at, savedMs };
+}
+
+/** Each point is painted before the next, as under a finger. */
+async function measureStroke(isInTopLayer: boolean) {
+  await quiet();
+  if (isInTopLayer) canvas().shouldStartNewDrawingLayer = false;
+  renderedControls = new Set();
+  strokes++;
+  sendMouse('mousedown', 0);
+  let longestFrameMs = 0;
+  for (let point = 1, last = await nextFrame(); point < POINTS; point++) {
+    sendMouse('mousemove', point);
+    const time = await nextFrame();
+    longestFrameMs = Math.max(longestFrameMs, time - last);
+    last = time;
+  }
+  await new Promise((resolve) => setTimeout(resolve));
+  const saved = await liftPen();
+  renderedControls.delete(':canvas-area');
+  renderedControls.delete(':drawing-canvas');
+  const controls = renderedControls.size;
+
+  const message = JSON.parse(autosaved.text);
   const start = performance.now();
-  steps[name]();
-  await finish();
-  return performance.now() - start;
+  JSON.stringify(message).slice(0, 40);
+  return { ...saved, longestFrameMs, controls, plainMs: performance.now() - start };
 }
 
-/** Until the page is there and drawn. The browser draws later, unless somebody looks. */
-async function finish(): Promise<void> {
-  await Promise.resolve();
-  await view().whenPageIsShown();
-  const { _canvas: canvas } = view();
-  if (isRenderRequested(canvas)) canvas.renderAll();
-  canvas.getContext().getImageData(0, 0, 1, 1);
+async function liftPen() {
+  const start = performance.now();
+  sendMouse('mouseup', POINTS);
+  while (autosaved.at < start) await nextFrame();
+  return { savedMs: autosaved.at - start, writingMs: autosaved.writingMs };
+}
+
+/** Milliseconds until the frame that shows what the button does. */
+async function measurePress(selector: string): Promise<number> {
+  await quiet();
+  const start = performance.now();
+  document.querySelector<HTMLElement>(selector)?.click();
+  await whenReady();
+  await nextFrame();
+  // The browser draws later, unless somebody looks.
+  canvas().getContext().getImageData(0, 0, 1, 1);
+  return performance.now() - start;
 }
 
 async function draw(count: number): Promise<void> {
   for (let stroke = 0; stroke < count; stroke++) {
     startStroke();
-    sendMouse('mouseup', POINTS);
+    await liftPen();
   }
-  await finish();
 }
 
 function startStroke(): void {
@@ -77,29 +150,28 @@ function startStroke(): void {
 }
 
 function sendMouse(type: string, point: number): void {
-  const clientX = 60 + 4 * (strokes % 100) + 4 * point;
-  const clientY = 120 + 40 * (strokes % 10) + 30 * Math.sin(point / 5);
-  const { upperCanvasEl } = view()._canvas;
-  upperCanvasEl.dispatchEvent(new MouseEvent(type, { bubbles: true, clientX, clientY }));
-}
-
-function press(testID: string): void {
-  document.querySelector<HTMLElement>(`[data-testid="${testID}"]`)?.click();
-}
-
-function view(): CanvasView {
-  return window.bench.view as CanvasView;
+  const clientX = 120 + 3 * (strokes % 100) + 4 * point;
+  const clientY = 120 + 35 * (strokes % 10) + 30 * Math.sin(point / 5);
+  canvas().upperCanvasEl.dispatchEvent(new MouseEvent(type, { bubbles: true, clientX, clientY }));
 }
 
 /** Bytes of drawing memory. */
-function surfaces(): number {
-  const objects = view()._canvas.getObjects();
-  return objects.reduce((sum, object) => sum + surfaceOf(object), 0);
-}
+const surfaces = () =>
+  canvas()
+    .getObjects()
+    .reduce((sum, object) => sum + surfaceOf(object), 0);
 
-/** The first page as it is stored. */
-function firstPage(): string {
-  return JSON.stringify(window.bench.pages()[0]?.fabricData);
-}
+/** The first page as the host has it. */
+const firstPage = () => JSON.stringify(JSON.parse(autosaved.text).parameters.pages[0].fabricData);
 
-Object.assign(window, { drawingBench: { makePage, open, measure, draw, firstPage, surfaces } });
+Object.assign(window, {
+  drawingBench: {
+    playHost,
+    drawFirstStroke,
+    measureStroke,
+    measurePress,
+    draw,
+    firstPage,
+    surfaces,
+  },
+});

@@ -5,7 +5,8 @@ import { GroupingPencilBrush } from '../../src/canvas/engine/brushes/grouping_pe
 import { loadPage } from '../../src/canvas/engine/loading/load_page';
 import { OrvaneFabricExtensions } from '../../src/canvas/engine/orvane_fabric_extensions';
 import { generateScaledImageData } from '../../src/canvas/engine/page/page_picture';
-import { makePage, surfaceOf } from './sample_page';
+import { makePage } from './sample_page';
+import { surfaceOf } from './surface_of';
 
 /** A tool is used for long: what counts is a step that was taken before. */
 const ROUNDS = 5;

@@ -1,5 +1,5 @@
-// The page that is measured, and what the objects on a canvas take of the drawing memory.
-import { FabricImage, type FabricObject, Group, Path, StaticCanvas, Textbox } from 'fabric';
+// The page that is measured.
+import { FabricImage, Group, Path, StaticCanvas, Textbox } from 'fabric';
 import { OrvaneFabricExtensions } from '../../src/canvas/engine/orvane_fabric_extensions';
 import { seededRandom } from '../../tests/seeded_random';
 
@@ -22,6 +22,14 @@ export async function makePage(isEmpty: boolean): Promise<string> {
     }
   }
   if (isEmpty) addLayer(1);
+  return JSON.stringify(canvas);
+}
+
+/** The same strokes, all in one layer. */
+export function makePageOfOneLayer(): string {
+  OrvaneFabricExtensions.initialize();
+  const canvas = new StaticCanvas(undefined, { renderOnAddRemove: false });
+  canvas.add(new Group(Array.from({ length: 2000 }, stroke), { orvaneGroupType: 'drawing' }));
   return JSON.stringify(canvas);
 }
 
@@ -52,12 +60,4 @@ async function photo(): Promise<HTMLImageElement> {
   return picture;
 }
 
-/** Bytes of drawing memory. */
-export function surfaceOf(object: FabricObject): number {
-  const { _cacheCanvas: own, clipPath } = object;
-  const parts = [
-    ...((object as Group)._objects ?? []),
-    ...(clipPath ? [clipPath as FabricObject] : []),
-  ];
-  return parts.reduce((sum, part) => sum + surfaceOf(part), own ? own.width * own.height * 4 : 0);
-}
+Object.assign(window, { samplePages: { makePage, makePageOfOneLayer } });

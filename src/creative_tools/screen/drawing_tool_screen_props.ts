@@ -4,8 +4,12 @@ import type { DrawingPage } from '../../canvas/document/drawing_page';
 import type { DrawingState } from '../../canvas/document/drawing_state';
 import type { StylePreset } from '../../canvas/engine/objects/style_preset';
 import type { PressEvent } from '../../library/primitives/press_tracker';
+import type { Account } from '../../services/containers/account_container';
+import type { FeatureFlags } from '../../services/containers/feature_flags_container';
+import type { WebviewLogger } from '../../services/containers/webview_logger';
 import type { PenSettingsMap } from '../palette/pens/pens';
 import type { RecordedVideo } from '../recording/recorded_video';
+import type { DrawingCanvasProps } from '../surface/drawing_canvas_props';
 import type { BackgroundImage, CanvasItem, PromptInfo } from './canvas_item';
 import type { CompositeImageScaleMap, CompositeImageURLMap } from './saving/serialized_page';
 import type { FileUploadMap, UploadData } from './saving/upload_records';
@@ -37,8 +41,30 @@ export interface AutosaveCallbacks {
   autosaveCurrentPageId?(pageId: string): void;
 }
 
+/** What a host gives the drawing surface: its pickers, cameras and uploads, and assets to place. */
+export const SURFACE_PROPS = [
+  'canvasUploadService',
+  'addCanvasAsset',
+  'takeCanvasPhoto',
+  'takeCanvasVideo',
+  'canvasPhotoUrl',
+  'canvasVideoData',
+  'canvasAudioData',
+  'onCanvasAudioAdded',
+  'fetchLinkDetails',
+  'followExternalLink',
+  'performanceSettings',
+  'needsiOS10FontHacks',
+  'loadCustomFonts',
+] as const;
+
+export type PassedToSurface = Pick<DrawingCanvasProps, (typeof SURFACE_PROPS)[number]>;
+
 /** The work to edit is read once, when the screen mounts. A duty that a host leaves out is skipped. */
-export interface DrawingToolScreenProps extends DrawingToolCaches, AutosaveCallbacks {
+export interface DrawingToolScreenProps
+  extends DrawingToolCaches,
+    AutosaveCallbacks,
+    PassedToSurface {
   ref?: Ref<DrawingToolScreenHandle>;
 
   item?: CanvasItem;
@@ -56,6 +82,9 @@ export interface DrawingToolScreenProps extends DrawingToolCaches, AutosaveCallb
   onViewPromptInstructions(event: PressEvent): void;
   /** Called once, when every page has its picture. */
   onFinishLoadingCanvas?(layout: { navigationBarHeight: number }): void;
+  /** `canvasPhotoUrl` or `canvasVideoData` is on the page, and the host can forget it. */
+  onCanvasPhotoAdded?(): void;
+  onCanvasVideoAdded?(): void;
   /** Takes a finished recording, and answers the one to place. */
   onScreenRecordingAdded?(recording: RecordedVideo): Promise<RecordedVideo>;
 
@@ -65,6 +94,14 @@ export interface DrawingToolScreenProps extends DrawingToolCaches, AutosaveCallb
   handleiOSBackgroundImageAssetFirewalling?(report: {
     firewalledBackgroundImageAssetErrorObject: string;
   }): void;
+}
+
+/** With what the shared containers add. */
+export interface ConnectedScreenProps extends DrawingToolScreenProps {
+  featureFlags?: FeatureFlags;
+  account?: Account;
+  isOnline?: boolean;
+  logging?: WebviewLogger;
 }
 
 /** What a host's reference to the screen holds. */

@@ -1,4 +1,6 @@
 import { useEffect, useReducer, useState } from 'react';
+import type { OpeningName } from '../creative_tool/openings';
+import { ToolControls } from '../creative_tool/tool_controls';
 import type { Phone } from '../host';
 import { forgetAll } from '../memory';
 import { HolderControls, type PhoneUse } from './holder_controls';
@@ -14,7 +16,6 @@ const SHELVES = {
     'messaging.html': 'Messaging',
   },
   Benches: {
-    'bench/drawing.html': 'Drawing',
     'bench/library.html': 'Library',
   },
 };
@@ -38,6 +39,8 @@ export function Desk() {
   const [phone, setPhone] = useState<Phone>();
   const [first, setFirst] = useState<PhoneUse>({ holder: 'teacher', isOnline: true });
   const [second, setSecond] = useState<PhoneUse>();
+  const [opening, setOpening] = useState<OpeningName>('drawing');
+  const [showsSavedPost, setShowsSavedPost] = useState(false);
 
   const changeFirst = (use: PhoneUse) => {
     // Whom the last holder viewed as, or chose, is not the next one's business.
@@ -45,9 +48,10 @@ export function Desk() {
     setFirst(use);
   };
 
-  const open = (chosen: string) => {
+  const open = (chosen: string, withSavedPost = false) => {
     location.hash = chosen;
     setProgram(chosen);
+    setShowsSavedPost(withSavedPost);
   };
 
   return (
@@ -74,9 +78,10 @@ export function Desk() {
       <main>
         <Device size={size}>
           <PhoneScreen
-            key={`${program} ${start} ${first.holder}`}
+            key={`${program} ${start} ${first.holder} ${opening} ${showsSavedPost}`}
             title="Screen"
             program={program}
+            tool={{ opening, showsSavedPost, onClose: (isSaved) => open('one_up.html', isSaved) }}
             onStart={setPhone}
             {...first}
           />
@@ -94,6 +99,9 @@ export function Desk() {
         )}
       </main>
       <aside className="controls">
+        {program === 'creative_tool.html' && (
+          <ToolControls opening={opening} onChange={setOpening} />
+        )}
         <HostButtons phone={phone} program={program} />
         <HolderControls name="Phone" use={first} onChange={changeFirst} />
         {second && <HolderControls name="Second phone" use={second} onChange={setSecond} />}
@@ -121,7 +129,14 @@ export function Desk() {
           <button type="button" onClick={restart}>
             Start again
           </button>
-          <button type="button" onClick={() => forgetAll().then(restart)}>
+          <button
+            type="button"
+            onClick={() =>
+              forgetAll()
+                .then(() => open(program))
+                .then(restart)
+            }
+          >
             Forget saved work
           </button>
         </section>

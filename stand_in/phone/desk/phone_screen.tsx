@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import type { ToolOptions } from '../creative_tool/tool_answers';
 import type { Holder } from '../holders';
 import type { Phone } from '../host';
 import type { PhoneShell } from '../install';
@@ -13,17 +14,18 @@ interface PhoneScreenProps {
   title: string;
   holder: Holder;
   isOnline: boolean;
+  tool?: ToolOptions;
   onStart(phone: Phone, page: Window): void;
 }
 
 /** A program as the phone shows it, and what the native app asks meanwhile: both go when another one is opened. */
-export function PhoneScreen({ program, title, holder, isOnline, onStart }: PhoneScreenProps) {
+export function PhoneScreen({ program, title, holder, isOnline, tool, onStart }: PhoneScreenProps) {
   const { person, question, picking } = usePerson();
   const [network] = useState(() => new PhoneNetwork());
   useEffect(() => network.setOnline(isOnline), [network, isOnline]);
   const phoneShell: PhoneShell = {
     person,
-    options: { holder },
+    options: { holder, tool },
     connect(phone, page) {
       network.carry(page);
       if (program.startsWith('one_up.html')) treatMouseAsFinger(page);

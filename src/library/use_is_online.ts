@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { listen } from '../library/primitives/listen';
+import { listen } from './primitives/listen';
 
 /** Whether the device has a network, as the window tells: at first it counts as having one. */
 export function useIsOnline(): boolean {

@@ -1,7 +1,7 @@
-import { DrawingCanvasBridge } from '../../bridge/drawing_canvas_bridge';
-import { reportUnhandledErrors } from '../../bridge/error_reports';
-import { addPageContainer } from '../../bridge/page_container';
-import type { InitialCanvasData } from './drawing_tool_screen_wrapper';
+import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
+import { reportUnhandledErrors } from '../../../bridge/error_reports';
+import { addPageContainer } from '../../../bridge/page_container';
+import type { InitialCanvasData } from './initial_canvas_data';
 
 const container = addPageContainer('drawing-tool-container');
 reportUnhandledErrors(DrawingCanvasBridge);

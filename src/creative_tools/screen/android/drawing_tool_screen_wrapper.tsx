@@ -1,0 +1,110 @@
+import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
+import { isFabricData } from '../../../canvas/document/drawing_page';
+import { EventDispatcher } from '../../../library/event_dispatcher';
+import { useIsOnline } from '../../../library/use_is_online';
+import { Screen } from '../../../library/views/screen';
+import { AccountContainer } from '../../../services/containers/account_container';
+import { FeatureFlagsContainer } from '../../../services/containers/feature_flags_container';
+import { LoggingContainer } from '../../../services/containers/logging_container';
+import { NetworkConnectionContainer } from '../../../services/containers/network_connection_container';
+import { getMobileWeviewLogger } from '../../../services/containers/webview_logger';
+import { type CanvasItem, pagesOf } from '../canvas_item';
+import { CREATIVE_TOOL } from '../creative_tool';
+import { DrawingToolScreen } from '../drawing_tool_screen';
+import type { DrawingToolCaches, DrawingToolScreenHandle } from '../drawing_tool_screen_props';
+import { loadToolFonts } from '../fonts';
+import { handOverWork } from './hand_over';
+import { HOST_DUTIES } from './host_duties';
+import { type InitialCanvasData, readAutosave, readItem } from './initial_canvas_data';
+
+export interface WrapperHandle {
+  onBackPressed(): void;
+  onWillEnterBackground(): void;
+}
+
+interface WrapperProps {
+  ref?: Ref<WrapperHandle>;
+  data: InitialCanvasData;
+}
+
+const logging = getMobileWeviewLogger(DrawingCanvasBridge);
+
+/** Hosts the creative tool on its Android page: all that the tool asks for goes to the native app. */
+export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
+  const { account, featureFlags } = data;
+  const [item] = useState(() => readItem(data));
+  const [caches] = useState(() => readAutosave(data, logging));
+  const [canvasVideoData, setCanvasVideoData] = useState(data.canvasVideoData);
+  const [canvasAudioData, setCanvasAudioData] = useState(data.canvasAudioData);
+  const areFontsLoaded = useFonts(item, caches);
+  const isOnline = useIsOnline();
+  const tool = useRef<DrawingToolScreenHandle>(null);
+
+  useImperativeHandle(ref, () => ({
+    onBackPressed() {
+      if (tool.current) goBack(tool.current);
+      // Before the tool shows, only the host knows whether there is work to lose.
+      else HOST_DUTIES.onExit(null, false);
+    },
+    onWillEnterBackground() {
+      tool.current?.flushAutosave();
+      EventDispatcher.dispatch('audio:recording:pause');
+    },
+  }));
+
+  const creativeTool = data.currentCreativeTool ?? data.initialCreativeTool;
+  const isLinkTool = creativeTool === CREATIVE_TOOL.LINK;
+  const hasVideoCamera = Boolean(featureFlags['android-client-video-transcoder']);
+  return (
+    <>
+      <AccountContainer currentRole={account.currentRole} personId={account.personId} />
+      <FeatureFlagsContainer featureFlags={featureFlags} />
+      <NetworkConnectionContainer isOnline={isOnline} />
+      <LoggingContainer logging={logging} />
+      <Screen>
+        {(creativeTool === CREATIVE_TOOL.DRAWING_TOOL || isLinkTool) && areFontsLoaded && (
+          <DrawingToolScreen
+            ref={tool}
+            {...HOST_DUTIES}
+            {...caches}
+            item={item}
+            prompt={data.promptInfo ?? null}
+            backgroundImages={data.imagesForFullScreenBackground ?? undefined}
+            showSaveAsDraft={data.showSaveAsDraft}
+            showLinkPopover={isLinkTool}
+            takeCanvasVideo={hasVideoCamera ? HOST_DUTIES.takeCanvasVideo : undefined}
+            canvasVideoData={canvasVideoData}
+            canvasAudioData={canvasAudioData}
+            onCanvasVideoAdded={() => setCanvasVideoData(undefined)}
+            onCanvasAudioAdded={() => setCanvasAudioData(undefined)}
+            onDone={() => tool.current && handOverWork(tool.current, false)}
+            onSaveDraft={() => tool.current && handOverWork(tool.current, true)}
+          />
+        )}
+      </Screen>
+    </>
+  );
+}
+
+/** The back key ends a video before it ends the tool. */
+function goBack(tool: DrawingToolScreenHandle): void {
+  tool.exitAudioPlayback();
+  if (!tool.isVideoPlaying()) {
+    void tool.confirmExit();
+    return;
+  }
+  tool.exitVideoPlayback();
+  if (document.fullscreenElement) void document.exitFullscreen();
+}
+
+/** Whether the fonts of the work that the page was opened with have loaded. */
+function useFonts(item: CanvasItem | undefined, { cachedDrawingState }: DrawingToolCaches) {
+  const [areLoaded, setAreLoaded] = useState(false);
+  useEffect(() => {
+    const stored = pagesOf(item).map((page) => page.canvas_json);
+    const resumed = cachedDrawingState?.toPages().map((page) => page.fabricData) ?? [];
+    void loadToolFonts([...stored, ...resumed].filter(isFabricData)).then(() => setAreLoaded(true));
+  }, [item, cachedDrawingState]);
+  return areLoaded;
+}

@@ -1,0 +1,39 @@
+import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
+import { withJsonText } from '../../../bridge/json_text';
+import type { DrawingToolScreenProps } from '../drawing_tool_screen_props';
+import { PagesTextWriter } from './pages_text_writer';
+
+const { send } = DrawingCanvasBridge.helpers;
+const writer = new PagesTextWriter();
+
+/** What the tool asks of its host that is one message each. */
+export const HOST_DUTIES = {
+  autosavePagesData(pages) {
+    const parameters = withJsonText({ pages }, () => `{"pages":${writer.write(pages)}}`);
+    send(null, 'autosavePagesData', parameters);
+  },
+  autosaveCompositeImageURLs(compositeImageURLsToUpdate, compositeImageURLsPageIdsToDelete) {
+    send(null, 'autosaveCompositeImageURLs', {
+      compositeImageURLsToUpdate,
+      compositeImageURLsPageIdsToDelete,
+    });
+  },
+  autosaveCompositeImageScaleMappings(toUpdate, toDelete) {
+    send(null, 'autosaveCompositeImageScaleMappings', {
+      compositeImageScaleMappingsToUpdate: toUpdate,
+      compositeImageScaleMappingsToDelete: toDelete,
+    });
+  },
+  autosaveCurrentPageId: (currentPageId) => send(null, 'autosaveCurrentPageId', { currentPageId }),
+  onFinishLoadingCanvas: () => send(null, 'didFinishLoadingCanvas', null),
+
+  onViewPromptInstructions: (event) => send(event, 'viewPromptInstructions', null),
+  addCanvasAsset: (event, request) => send(event ?? null, 'requestFileUpload', request),
+  takeCanvasPhoto: (event) => send(event ?? null, 'takeCanvasPhoto', null),
+  takeCanvasVideo: (event) => send(event ?? null, 'takeCanvasVideo', null),
+  fetchLinkDetails: (linkURL) => send(null, 'fetchLinkDetails', { linkURL }),
+  followExternalLink: (externalURL) => send(null, 'followExternalLink', { externalURL }),
+
+  onExit: (event, shouldSkipGoBackAlert) =>
+    send(event ?? null, 'cancelDraftingDrawingItem', { shouldSkipGoBackAlert }),
+} satisfies Omit<DrawingToolScreenProps, 'onDone'>;

@@ -1,0 +1,34 @@
+import { createRef } from 'react';
+import { renderPage } from '../../../bridge/android_page';
+import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
+import { DrawingToolScreenWrapper, type WrapperHandle } from './drawing_tool_screen_wrapper';
+import { HOST_DUTIES } from './host_duties';
+import type { InitialCanvasData } from './initial_canvas_data';
+import {
+  hideUploadingProgressAlert,
+  showUploadingProgressAlert,
+  updateAssetUploadsProgress,
+} from './upload_progress';
+
+export function showTool(container: HTMLElement, data: InitialCanvasData): void {
+  const wrapper = createRef<WrapperHandle>();
+  const { registerCallback } = DrawingCanvasBridge;
+  registerCallback('onBackPressed', () => (wrapper.current?.onBackPressed ?? leave)());
+  registerCallback('onShowAssetUploadsProgress', showUploadingProgressAlert);
+  registerCallback('onUpdateAssetUploadsProgress', updateAssetUploadsProgress);
+  registerCallback('onHideAssetUploadsProgress', hideUploadingProgressAlert);
+  registerCallback('onWillEnterBackground', () => wrapper.current?.onWillEnterBackground());
+  renderPage(
+    container,
+    DrawingCanvasBridge,
+    <DrawingToolScreenWrapper ref={wrapper} data={data} />,
+  );
+}
+
+/**
+ * The back key works even where the tool failed to show. The host asks first: it may hold work that was saved
+ * before.
+ */
+function leave(): void {
+  HOST_DUTIES.onExit(null, false);
+}

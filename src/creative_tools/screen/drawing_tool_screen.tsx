@@ -1,0 +1,78 @@
+import {
+  use,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import { useViewportEvent } from '../../canvas/engine/page/viewport_events';
+import { listen } from '../../library/primitives/listen';
+import { Colors } from '../../library/style/colors';
+import { DiscreteDimensionsContext, StyleSheet } from '../../library/style/discrete';
+import { View } from '../../library/views/view';
+import { WithAccount } from '../../services/containers/account_container';
+import { WithFeatureFlags } from '../../services/containers/feature_flags_container';
+import { WithLogging } from '../../services/containers/logging_container';
+import { WithNetworkConnection } from '../../services/containers/network_connection_container';
+import { ScreenRecordingStateContainer } from '../../services/containers/screen_recording_state_container';
+import type { ConnectedScreenProps } from './drawing_tool_screen_props';
+import { CanvasArea } from './layout/canvas_area';
+import { MainNavigation } from './layout/main_navigation';
+import { ScreenKeys } from './layout/screen_keys';
+import { updateThumbnail } from './saving/page_pictures';
+import { createHandle } from './screen_handle';
+import { startUp } from './start_up';
+import { ToolScreen } from './tool_screen';
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  drawingArea: { backgroundColor: Colors.white, flex: 1, flexDirection: 'row', overflow: 'hidden' },
+});
+
+function ConnectedScreen(props: ConnectedScreenProps) {
+  const { size } = use(DiscreteDimensionsContext);
+  const [screen] = useState(() => new ToolScreen(props, size));
+  const state = useSyncExternalStore(screen.subscribe, () => screen.state);
+  const element = useRef<HTMLDivElement>(null);
+
+  useLayoutEffect(() => screen.update(props, size));
+  useImperativeHandle(props.ref, () => createHandle(screen), [screen]);
+  useLayoutEffect(() => {
+    void startUp(screen);
+    return () => screen.unmount();
+  }, [screen]);
+
+  useViewportEvent('drawing:thumbnail:changed', ({ cropped }) =>
+    updateThumbnail(screen, cropped.imageUrl),
+  );
+  useEffect(() => {
+    const flush = () => screen.flushAutosave();
+    return listen(window, { pagehide: flush, visibilitychange: flush });
+  }, [screen]);
+  useEffect(() => listen(element.current as HTMLElement, { wheel: preventBrowserZoom }), []);
+
+  const parts = { screen, state, host: props };
+  return (
+    <View ref={element} style={styles.screen}>
+      <ScreenRecordingStateContainer screenRecordingState={state.recordingState}>
+        <ScreenKeys {...parts} />
+        <MainNavigation {...parts} />
+        <View style={styles.drawingArea}>
+          <CanvasArea {...parts} />
+        </View>
+      </ScreenRecordingStateContainer>
+    </View>
+  );
+}
+
+/** Track pads report a pinch as the wheel with the control key held. */
+function preventBrowserZoom(event: WheelEvent): void {
+  if (event.ctrlKey) event.preventDefault();
+}
+
+/** The creative tool: a drawing of many pages with all its tools. It has to stand inside a `Screen`. */
+export const DrawingToolScreen = WithLogging(
+  WithNetworkConnection(WithAccount(WithFeatureFlags(ConnectedScreen))),
+);

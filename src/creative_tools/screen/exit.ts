@@ -1,0 +1,42 @@
+import { GraphicModal } from '../../library/dialogs/graphic_modal';
+import { Images } from '../../library/pictures/images';
+import type { PressEvent } from '../../library/primitives/press_tracker';
+import { isExistingItem } from './canvas_item';
+import type { ToolScreen } from './tool_screen';
+
+/** The exit button and the back key. While one press waits for the user's answer, others do nothing. */
+export async function confirmExit(screen: ToolScreen, event?: PressEvent): Promise<void> {
+  event?.preventDefault();
+  if (screen.isConfirmingExit) return;
+  screen.isConfirmingExit = true;
+  try {
+    await leaveIfWanted(screen, event);
+  } finally {
+    screen.isConfirmingExit = false;
+  }
+}
+
+async function leaveIfWanted(screen: ToolScreen, event?: PressEvent): Promise<void> {
+  screen.flushAutosave();
+  const { drawingState: drawing } = screen.state;
+  const { item, prompt, onExit } = screen.props;
+  if (!drawing || drawing.isEmpty()) return onExit(event, true);
+
+  screen.view?.exitAudioPlayback();
+  // The host knows whether changes to a stored item are worth a question.
+  if (isExistingItem(item) && !prompt) return onExit(event, false);
+
+  const count = drawing.numPages();
+  const plural = count === 1 ? '' : 's';
+  await GraphicModal.danger(
+    `Delete ${count} Page${plural}?`,
+    Images.Graphics.delete_post,
+    `Are you sure you want to delete ${count} page${plural} of work and start over?`,
+    {
+      text: 'Delete and Start Over',
+      iconSource: Images.Icons.delete_white,
+      testID: ':delete-post',
+      onPress: () => screen.props.onExit(event, true),
+    },
+  );
+}

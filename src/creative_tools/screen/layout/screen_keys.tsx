@@ -1,0 +1,34 @@
+import { Hotkeys } from '../../../library/input/hotkeys';
+import { type ArrowKey, processArrowKey } from '../arrow_keys';
+import { stepThroughHistory } from '../pages/history';
+import type { ScreenPartProps } from './screen_part';
+
+export function ScreenKeys({ screen, state, host }: ScreenPartProps) {
+  return (
+    <>
+      <Hotkeys
+        keyName="ctrl+z,cmd+z"
+        allowRepeat
+        disabled={state.showAudioTextCaption}
+        onKeyDown={() => stepThroughHistory(screen, 'undo')}
+      />
+      <Hotkeys
+        keyName="ctrl+shift+z,cmd+shift+z,ctrl+y"
+        allowRepeat
+        disabled={state.showAudioTextCaption}
+        onKeyDown={() => stepThroughHistory(screen, 'redo')}
+      />
+      <Hotkeys
+        keyName="up,down,left,right"
+        allowRepeat
+        onKeyDown={(key, event) => processArrowKey(screen, key as ArrowKey, event)}
+      />
+      {host.featureFlags?.enableToolKeyboardShortcuts && (
+        <Hotkeys
+          keyName="`"
+          onKeyDown={() => screen.setState({ showAllTools: !screen.state.showAllTools })}
+        />
+      )}
+    </>
+  );
+}

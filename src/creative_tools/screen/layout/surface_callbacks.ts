@@ -1,0 +1,52 @@
+import type { DrawingCanvasHandle } from '../../surface/drawing_canvas_handle';
+import type { DrawingCanvasProps } from '../../surface/drawing_canvas_props';
+import { updateHistory } from '../pages/history';
+import { getPageDetails, getPagesForLinking } from '../pages/page_links';
+import { handleDeserialized, logFailedObject } from '../pages/page_loading';
+import { selectPage } from '../pages/page_operations';
+import type { ToolScreen } from '../tool_screen';
+import { closeLinkAdder, openPopover } from './popovers';
+
+/** What the screen does for the drawing surface. */
+export function createSurfaceCallbacks(screen: ToolScreen) {
+  return {
+    ref: (surface: DrawingCanvasHandle | null) => {
+      screen.surface = surface;
+    },
+
+    updateHistory: (fabricData) => updateHistory(screen, fabricData),
+    onDeserialize: (error, takeThumbnail) => handleDeserialized(screen, error, takeThumbnail),
+    onFailedObjectDeserialization: (record) => logFailedObject(screen, record),
+    onDeserializingAndImageLoadingDone: () =>
+      screen.setState({ firstDeserializationOnMount: false }),
+    onSetCanvasDisabled: (isCanvasDisabled) => screen.setState({ isCanvasDisabled }),
+
+    onPenSettingUpdate: (pen, settings) => {
+      const { pens } = screen.state;
+      screen.setState({ pens: { ...pens, [pen]: { ...pens[pen], ...settings } } });
+    },
+    onLabelStylePresetChange: (labelStylePreset) => screen.setState({ labelStylePreset }),
+    onShapeStylePresetChange: (shapeStylePreset) => screen.setState({ shapeStylePreset }),
+
+    onShowShapePicker: () =>
+      openPopover(screen, { shapePickerShown: true, backgroundPickerShown: false }),
+    onShowBackgroundPicker: () =>
+      openPopover(screen, { backgroundPickerShown: true, shapePickerShown: false }),
+    onShowLinkAdder: () => openPopover(screen, { linkAdderShown: true }),
+    onLinkAdderCancel: () => closeLinkAdder(screen),
+
+    onGoToPage: (pageId) => selectPage(screen, pageId),
+    getPagesForLinking: () => getPagesForLinking(screen.drawing),
+    getPageDetails: (linkType, reference) => getPageDetails(screen.drawing, linkType, reference),
+    getLinkRefIdFromPageId: (pageId) => screen.drawing.getLinkRefIdFromPageId(pageId),
+
+    onFilesUploaded: () => screen.autosave.reportPages(),
+    onCanvasPhotoAdded: () => screen.props.onCanvasPhotoAdded?.(),
+    onCanvasVideoAdded: () => screen.props.onCanvasVideoAdded?.(),
+
+    toggleScreenRecording: () => {},
+    onScreenRecordingDeleted: () => {},
+    onAddCaption: () => {},
+    handleFadeOutCaptionStatusMessage: () => screen.setState({ captionStatusMessage: null }),
+  } satisfies Partial<DrawingCanvasProps>;
+}

@@ -1,0 +1,31 @@
+import type { FabricData } from '../../../canvas/engine/base/page_record';
+import { previewCurrentPage, serializeCurrentPage } from '../saving/page_pictures';
+import type { ToolScreen } from '../tool_screen';
+import { isLoadingPage, isReady, type ToolState } from '../tool_state';
+
+/** Each change on the canvas is one undo step. No picture is taken for it. */
+export function updateHistory(screen: ToolScreen, fabricData: FabricData): void {
+  screen.setState({ drawingState: screen.drawing.pushFabricData(fabricData) });
+  screen.autosave.reportPages();
+}
+
+export const isUndoDisabled = (state: ToolState): boolean =>
+  isLoadingPage(state) || !state.drawingState?.canUndo();
+
+export const isRedoDisabled = (state: ToolState): boolean =>
+  isLoadingPage(state) || !state.drawingState?.canRedo();
+
+export function stepThroughHistory(screen: ToolScreen, direction: 'undo' | 'redo'): void {
+  if (!isReady(screen.state)) return;
+  screen.surface?.exitVideoPlayback();
+  screen.finishGesture();
+  const { drawing, autosave } = screen;
+  if (!(direction === 'undo' ? drawing.canUndo() : drawing.canRedo())) return;
+
+  const stepped = drawing[direction]();
+  const staysOnPage = stepped.currentPageId() === drawing.currentPageId();
+  autosave.reportPictures([(staysOnPage ? previewCurrentPage : serializeCurrentPage)(screen)]);
+  screen.showDocument(stepped);
+  autosave.reportCurrentPage();
+  autosave.reportPages();
+}

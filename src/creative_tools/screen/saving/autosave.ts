@@ -1,0 +1,60 @@
+import { afterPaint } from '../../../library/after_paint';
+import type { ToolScreen } from '../tool_screen';
+import {
+  type SerializedPage,
+  toCompositeImageScaleMap,
+  toCompositeImageURLMap,
+} from './serialized_page';
+
+/**
+ * Tells the host of every change, in the order in which the changes were made. Writing the whole
+ * document takes time, so the reports wait until the browser has painted what they tell of. They go
+ * out at once when the page is hidden, and whoever leaves the tool flushes them.
+ */
+export class Autosave {
+  private queue: (() => void)[] = [];
+
+  constructor(private readonly screen: ToolScreen) {}
+
+  /** The pages as they are when the report goes out, so two in a row are one. */
+  reportPages(): void {
+    if (this.queue.at(-1) !== this.sendPages) this.enqueue(this.sendPages);
+  }
+
+  reportPictures(pages: readonly SerializedPage[]): void {
+    this.enqueue(() => {
+      const { props } = this.screen;
+      props.autosaveCompositeImageURLs?.(toCompositeImageURLMap(pages));
+      props.autosaveCompositeImageScaleMappings?.(toCompositeImageScaleMap(pages));
+    });
+  }
+
+  reportDeletedPage(pageId: string): void {
+    this.enqueue(() => {
+      const { props } = this.screen;
+      props.autosaveCompositeImageURLs?.(null, [pageId]);
+      props.autosaveCompositeImageScaleMappings?.(null, [pageId]);
+    });
+  }
+
+  reportCurrentPage(): void {
+    const pageId = this.screen.drawing.currentPageId();
+    this.enqueue(() => this.screen.props.autosaveCurrentPageId?.(pageId));
+  }
+
+  flush(): void {
+    for (const send of this.queue.splice(0)) send();
+  }
+
+  private readonly sendPages = (): void => {
+    const { props, state } = this.screen;
+    if (state.drawingState) props.autosavePagesData?.(state.drawingState.toPages());
+  };
+
+  private enqueue(send: () => void): void {
+    this.queue.push(send);
+    // A hidden page is not painted.
+    if (document.hidden) this.flush();
+    else if (this.queue.length === 1) void afterPaint().then(() => this.flush());
+  }
+}

@@ -1,0 +1,77 @@
+import { Alert } from '../../../library/dialogs/alert';
+import { selectPage } from '../pages/page_operations';
+import type { ToolScreen } from '../tool_screen';
+import { isInitialized, type ToolState } from '../tool_state';
+import { isPictureCurrent, serializeCurrentPage } from './page_pictures';
+import { buildUploadData, pagesToUpload } from './upload_data';
+import type { FileUploadMap, UploadData } from './upload_records';
+
+const REENABLE_GREEN_CHECK_ON_MOBILE_MS = 10_000;
+
+export const isDoneDisabled = (state: ToolState): boolean =>
+  state.firstDeserializationOnMount || !isInitialized(state) || state.didPressDoneOnMobile;
+
+/** Done or Save as Draft. A press while a page loads counts once it is there. */
+export async function finishWork(screen: ToolScreen, how: 'onDone' | 'onSaveDraft'): Promise<void> {
+  screen.view?.exitAudioPlayback();
+  await screen.whenReady();
+  if (isDoneDisabled(screen.state)) return;
+  screen.flushAutosave();
+  if (isReadyForUpload(screen)) screen.props[how]?.();
+}
+
+/** Tells the user if not. */
+function isReadyForUpload({ surface, props }: ToolScreen): boolean {
+  if (surface?.isFileLoading()) {
+    void Alert.ok(
+      "We're uploading your post, this can take a few minutes.",
+      "If you keep seeing this message, check your internet connection to make sure you're still online.",
+    );
+    return false;
+  }
+  if (props.isOnline === false) {
+    void Alert.ok(
+      'No Internet Connection',
+      'Please make sure you are connected to the internet to use Orvane. If you have internet, make sure your firewall is not blocking Orvane.',
+    );
+    return false;
+  }
+  return true;
+}
+
+export function setDoneLocked(screen: ToolScreen, didPressDoneOnMobile: boolean): void {
+  screen.view?.exitAudioPlayback();
+  screen.setState({ didPressDoneOnMobile });
+  clearTimeout(screen.doneLockTimer);
+  if (!didPressDoneOnMobile) return;
+  screen.doneLockTimer = setTimeout(
+    () => screen.setState({ didPressDoneOnMobile: false }),
+    REENABLE_GREEN_CHECK_ON_MOBILE_MS,
+  );
+}
+
+export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Promise<UploadData> {
+  await takeMissingPictures(screen);
+  screen.surface?.zoomOut(true);
+  serializeCurrentPage(screen);
+  screen.autosave.flush();
+  const { item, logging } = screen.props;
+  const serializedPages = screen.state.serializedPages ?? {};
+  return buildUploadData({ drawing: screen.drawing, serializedPages, item, logging }, ids);
+}
+
+/**
+ * A page gets its picture when it is left. One that came back another way, by an undo or after a
+ * restart, is shown for a moment so that it is never uploaded with a wrong picture or none.
+ */
+async function takeMissingPictures(screen: ToolScreen): Promise<void> {
+  await screen.whenReady();
+  const shownPageId = screen.drawing.currentPageId();
+  for (const pageId of pagesToUpload(screen.drawing, screen.props.item)) {
+    if (pageId === shownPageId || isPictureCurrent(screen, pageId)) continue;
+    selectPage(screen, pageId);
+    await screen.whenReady();
+  }
+  selectPage(screen, shownPageId);
+  await screen.whenReady();
+}

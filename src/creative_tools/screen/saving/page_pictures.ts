@@ -1,0 +1,82 @@
+import type { DrawingState } from '../../../canvas/document/drawing_state';
+import { generateCompositeImageData } from '../../../canvas/engine/page/page_picture';
+import type { CanvasView } from '../../../canvas/view/canvas_view';
+import type { ToolScreen } from '../tool_screen';
+import { isLoadingPage, isReady } from '../tool_state';
+import type { SerializedPage } from './serialized_page';
+
+/** What a page consists of: the very values that the document holds. */
+export function contentOf(drawing: DrawingState, pageId: string) {
+  return {
+    pageId,
+    fabricData: drawing.currentFabricData(pageId),
+    videoData: drawing.currentVideoData(pageId),
+    captionData: drawing.currentCaptionData(pageId),
+  };
+}
+
+/** Takes the composite picture of the page on the canvas. The screen has to be ready. */
+export function serializeCurrentPage(screen: ToolScreen): SerializedPage {
+  screen.finishGesture();
+  const { canvasData, width, height, scale } = viewOf(screen).serialize();
+  const content = contentOf(screen.drawing, screen.drawing.currentPageId());
+  const page = { ...content, compositeImageDataUrl: canvasData, width, height, scale };
+  storePage(screen, page);
+  updateThumbnail(screen, canvasData);
+  return page;
+}
+
+/**
+ * A small picture from the canvas's caches, for a page that stays on screen: the full one can take
+ * seconds, and undo is pressed many times in a row.
+ */
+export function previewCurrentPage(screen: ToolScreen): SerializedPage {
+  const { _canvas, _canvasViewportManager } = viewOf(screen);
+  const { cropped, scale } = generateCompositeImageData(_canvas, _canvasViewportManager, true);
+  const { imageUrl, width, height } = cropped;
+  const content = contentOf(screen.drawing, screen.drawing.currentPageId());
+  const page = { ...content, compositeImageDataUrl: imageUrl, width, height, scale };
+  return storePage(screen, { ...page, isProvisional: true });
+}
+
+export function storePage(screen: ToolScreen, page: SerializedPage): SerializedPage {
+  const { serializedPages } = screen.state;
+  if (serializedPages) {
+    screen.setState({ serializedPages: { ...serializedPages, [page.pageId]: page } });
+  }
+  return page;
+}
+
+/** Whether the page has a proper picture of what it holds now. */
+export function isPictureCurrent(screen: ToolScreen, pageId: string): boolean {
+  const page = screen.state.serializedPages?.[pageId];
+  if (!page?.compositeImageDataUrl || page.isProvisional) return false;
+  return screen.drawing.switchPageTo(pageId).currentDataMatches(page);
+}
+
+/** While a page loads, a picture of the canvas would be one of the page before. */
+export function updateThumbnail(screen: ToolScreen, thumbnailUrl: string, pageId?: string): void {
+  if (isLoadingPage(screen.state)) return;
+  screen.setState({
+    pageIdToThumbnailUrl: {
+      ...screen.state.pageIdToThumbnailUrl,
+      [pageId ?? screen.drawing.currentPageId()]: thumbnailUrl,
+    },
+  });
+}
+
+export function generatePageIdToThumbnailUrlMap(screen: ToolScreen) {
+  if (isReady(screen.state)) serializeCurrentPage(screen);
+  const { serializedPages, pageIdToThumbnailUrl } = screen.state;
+  return Object.fromEntries(
+    Object.values(serializedPages ?? {}).map(({ pageId, compositeImageDataUrl }) => [
+      pageId,
+      compositeImageDataUrl ?? pageIdToThumbnailUrl[pageId],
+    ]),
+  );
+}
+
+function viewOf({ view }: ToolScreen): CanvasView {
+  if (!view) throw new Error('The canvas is not on screen');
+  return view;
+}

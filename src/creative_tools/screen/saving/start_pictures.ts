@@ -1,0 +1,85 @@
+import { FabricImage, util } from 'fabric';
+import { fetchUrlToDataUrl, isDataURL } from '../../../bridge/shared_utils';
+import { DrawingState } from '../../../canvas/document/drawing_state';
+import type { ObjectRecord } from '../../../canvas/engine/base/page_record';
+import { savedForm } from '../../../canvas/engine/base/saved_values';
+import { OrvaneFabricUtils } from '../../../canvas/engine/orvane_fabric_utils';
+import {
+  type BackgroundImage,
+  type CanvasItemPage,
+  isFirstGenerationItem,
+  pagesOf,
+} from '../canvas_item';
+import type { DrawingToolScreenProps } from '../drawing_tool_screen_props';
+import type { CompositeImage } from './serialized_page';
+
+/** The picture that a page has before the canvas has shown it. */
+export interface StartPicture extends CompositeImage {
+  thumbnailUrl?: string;
+  isProvisional?: boolean;
+}
+
+export const NO_PICTURE: StartPicture = { url: null, width: 0, height: 0 };
+
+/** A photo can be made this small, which is smaller than other objects. */
+const MIN_SCALE_OF_BACKGROUND = 0.05;
+
+/** The pictures of a document's pages, by page id: the cached ones, else those of the stored item. */
+export async function loadStartPictures(
+  drawing: DrawingState,
+  { item, cachedDrawingState, cachedCompositeImageURLs }: DrawingToolScreenProps,
+): Promise<Map<string, StartPicture>> {
+  const storedPages = pagesOf(item);
+  const storedPageOf = (pageId: string, position: number) => {
+    if (!isFirstGenerationItem(item)) {
+      return storedPages.find((page) => page.item_page_id === pageId);
+    }
+    return cachedCompositeImageURLs ? undefined : storedPages[position];
+  };
+  const pictureOf = async (pageId: string, position: number): Promise<StartPicture> => {
+    const cached = cachedCompositeImageURLs?.[pageId];
+    if (cached) return { ...cached, thumbnailUrl: cached.url ?? undefined };
+    // A resumed page may have changed since it was stored.
+    const isProvisional = cachedDrawingState !== undefined && drawing.isPageDirty(pageId);
+    return { ...(await fetchStoredPicture(storedPageOf(pageId, position))), isProvisional };
+  };
+  const entries = drawing
+    .allTimePageIds()
+    .map(async (pageId, position) => [pageId, await pictureOf(pageId, position)] as const);
+  return new Map(await Promise.all(entries));
+}
+
+async function fetchStoredPicture(page: CanvasItemPage | undefined): Promise<StartPicture> {
+  if (!page?.composite_image_url) return NO_PICTURE;
+  const url = await fetchUrlToDataUrl(withCorsMark(page.composite_image_url));
+  const resizableUrl = page.item_page_id ? page.composite_image_resizable_url : undefined;
+  const { width = 0, height = 0 } = page.composite_image_size ?? {};
+  const thumbnailUrl = OrvaneFabricUtils.getThumbnailResizedUrl(resizableUrl) ?? url;
+  return { url, width, height, thumbnailUrl };
+}
+
+/** Gets past a copy in the browser's cache that was fetched without cross-origin access. */
+function withCorsMark(address: string): string {
+  if (!/^(https?:|\/)/i.test(address)) return address;
+  return `${address}${address.includes('?') ? '&' : '?'}orvaneCors=1`;
+}
+
+/** New work with a page for each picture, which also serves as that page's composite picture. */
+export async function makePagesOfPictures(backgroundImages: readonly BackgroundImage[]) {
+  const images = await Promise.all(backgroundImages.map(loadImageObject));
+  const records = new Map<string, ObjectRecord>();
+  const pictures = new Map<string, StartPicture>();
+  for (const { image, url } of images) {
+    const pageId = DrawingState.generatePageId();
+    records.set(pageId, savedForm(image.toObject()) as ObjectRecord);
+    pictures.set(pageId, { url, width: image.width, height: image.height, thumbnailUrl: url });
+  }
+  return { drawing: DrawingState.fromImages(records), pictures };
+}
+
+async function loadImageObject({ imgUrl: url, s3id, originalSource }: BackgroundImage) {
+  const element = await util.loadImage(url, { crossOrigin: isDataURL(url) ? null : 'anonymous' });
+  const image = new FabricImage(element, { originX: 'center', originY: 'center', left: 0, top: 0 });
+  image.set({ src_S3id: s3id, originalSource, minScaleLimit: MIN_SCALE_OF_BACKGROUND });
+  return { image, url };
+}

@@ -1,0 +1,90 @@
+import { stringifyError } from '../../bridge/error_reports';
+import { NavBarDimensionConstants } from '../../library/navigation/nav_bar';
+import { DiscreteDimensionsContext, type SizeName } from '../../library/style/discrete';
+import { failToLoad } from './pages/page_loading';
+import { contentOf, serializeCurrentPage } from './saving/page_pictures';
+import type { SerializedPage } from './saving/serialized_page';
+import {
+  loadStartPictures,
+  makePagesOfPictures,
+  NO_PICTURE,
+  type StartPicture,
+} from './saving/start_pictures';
+import type { ToolScreen } from './tool_screen';
+
+export const navigationBarHeightOf = (size: SizeName): number =>
+  DiscreteDimensionsContext.getBestVariantForSize(NavBarDimensionConstants, size);
+
+/**
+ * Gets the screen ready for page operations and Done. The host is told of the work only once all its
+ * pictures are there: a start that fails leaves the host's autosave as it was.
+ */
+export async function startUp(screen: ToolScreen): Promise<void> {
+  const { autosave } = screen;
+  const loading = loadPictures(screen);
+  await loading.catch(() => {});
+  await screen.when((state) => state.contentDimensions !== null && !screen.props.isFontLoading);
+  let pictures: Map<string, StartPicture>;
+  try {
+    pictures = await loading;
+  } catch (error) {
+    return failToStart(screen, error);
+  }
+  autosave.reportPages();
+  autosave.flush();
+
+  const pages = serializeAllPages(screen, pictures);
+  screen.props.onFinishLoadingCanvas?.({ navigationBarHeight: navigationBarHeightOf(screen.size) });
+  autosave.reportPages();
+  autosave.reportPictures(pages);
+
+  if (!screen.props.cachedDrawingState) return;
+  // The page that was on screen has changed since its picture was taken.
+  await screen.whenReady();
+  autosave.reportPictures([serializeCurrentPage(screen)]);
+}
+
+async function loadPictures(screen: ToolScreen): Promise<Map<string, StartPicture>> {
+  const { props, state } = screen;
+  if (state.drawingState) return loadStartPictures(state.drawingState, props);
+  const { drawing, pictures } = await makePagesOfPictures(props.backgroundImages ?? []);
+  screen.setState({ drawingState: drawing });
+  return pictures;
+}
+
+function failToStart(screen: ToolScreen, error: unknown): Promise<void> | void {
+  const tellOfFirewall = screen.props.handleiOSBackgroundImageAssetFirewalling;
+  if (screen.state.drawingState || !tellOfFirewall) return failToLoad(screen, error);
+  const firewalledBackgroundImageAssetErrorObject = JSON.stringify(stringifyError(error));
+  tellOfFirewall({ firewalledBackgroundImageAssetErrorObject });
+}
+
+function serializeAllPages(screen: ToolScreen, pictures: Map<string, StartPicture>) {
+  const { drawing, props } = screen;
+  const pages: SerializedPage[] = [];
+  const thumbnails: Record<string, string | undefined> = {};
+  for (const pageId of drawing.allTimePageIds()) {
+    // Any page may be linked to, so one that has no id for links gets one now.
+    drawing.getLinkRefIdFromPageId(pageId);
+    const { url, width, height, thumbnailUrl, isProvisional } = pictures.get(pageId) ?? NO_PICTURE;
+    const isCurrent = pageId === drawing.currentPageId();
+    // The user may have drawn on the first page while the pictures were fetched.
+    const mayHaveChanged =
+      isCurrent && (drawing.canUndo() || props.cachedDrawingState !== undefined);
+    pages.push({
+      ...contentOf(drawing, pageId),
+      compositeImageDataUrl: url,
+      width,
+      height,
+      scale: props.cachedCompositeImageScaleMappings?.[pageId],
+      isProvisional: isProvisional || mayHaveChanged,
+    });
+    thumbnails[pageId] = thumbnailUrl;
+  }
+  screen.setState({
+    serializedPages: Object.fromEntries(pages.map((page) => [page.pageId, page])),
+    pageIdToThumbnailUrl: { ...thumbnails, ...screen.state.pageIdToThumbnailUrl },
+    isCanvasDisabled: false,
+  });
+  return pages;
+}

@@ -1,0 +1,121 @@
+import type { DrawingState } from '../../canvas/document/drawing_state';
+import { LockUtils } from '../../canvas/engine/locking/lock_utils';
+import { OrvaneFabricExtensions } from '../../canvas/engine/orvane_fabric_extensions';
+import type { CanvasView } from '../../canvas/view/canvas_view';
+import type { SizeName } from '../../library/style/discrete';
+import type { DrawingCanvasHandle } from '../surface/drawing_canvas_handle';
+import type { ConnectedScreenProps } from './drawing_tool_screen_props';
+import { Autosave } from './saving/autosave';
+import { createInitialState, isReady, type ToolState } from './tool_state';
+
+type Listener = (state: ToolState, previous: ToolState) => void;
+
+/**
+ * The store of one mounted `DrawingToolScreen`. It lives outside React so that a change is there at
+ * once: the canvas would take a page record from a batched, stale state for an undo. Its behaviours
+ * are modules beside it that take the screen.
+ */
+export class ToolScreen {
+  state: ToolState;
+  /** There while the drawing surface is on screen. */
+  surface: DrawingCanvasHandle | null = null;
+
+  readonly autosave = new Autosave(this);
+  /** Copied pictures and videos can be pasted only where this is the same. */
+  readonly clipboardId: string | number;
+  isConfirmingExit = false;
+  /** Ends the lock on Done if the host doesn't. */
+  doneLockTimer?: ReturnType<typeof setTimeout>;
+
+  private readonly listeners = new Set<Listener>();
+  private isUnmounted = false;
+
+  constructor(
+    public props: ConnectedScreenProps,
+    public size: SizeName,
+  ) {
+    LockUtils.isLockSizeEnabled = Boolean(props.featureFlags?.enableLockSize);
+    OrvaneFabricExtensions.initialize(props.performanceSettings);
+    this.clipboardId = props.item?.item_id ?? Math.random();
+    this.state = createInitialState(props, size);
+  }
+
+  get view(): CanvasView | undefined {
+    return this.surface?._orvaneFabricCanvas ?? undefined;
+  }
+
+  /** For whatever can only happen once there is a document. */
+  get drawing(): DrawingState {
+    const { drawingState } = this.state;
+    if (!drawingState) throw new Error('There is no document yet');
+    return drawingState;
+  }
+
+  /** Takes what the component was last rendered with. */
+  update(props: ConnectedScreenProps, size: SizeName): void {
+    const wasFontLoading = this.props.isFontLoading;
+    this.props = props;
+    this.size = size;
+    if (props.isFontLoading !== wasFontLoading) this.setState({});
+  }
+
+  setState(change: Partial<ToolState>): void {
+    if (this.isUnmounted) return;
+    const previous = this.state;
+    this.state = { ...previous, ...change };
+    for (const listener of [...this.listeners]) listener(this.state, previous);
+  }
+
+  /** Listeners are called right after each change, before it is rendered. */
+  readonly subscribe = (listener: Listener): (() => void) => {
+    this.listeners.add(listener);
+    return () => {
+      this.listeners.delete(listener);
+    };
+  };
+
+  /** Never settles once the screen is gone, so that nothing goes on without it. */
+  when(holds: (state: ToolState) => boolean): Promise<void> {
+    return new Promise((resolve) => {
+      const check = () => {
+        if (this.isUnmounted || !holds(this.state)) return;
+        unsubscribe();
+        resolve();
+      };
+      const unsubscribe = this.subscribe(check);
+      check();
+    });
+  }
+
+  /** Whoever reads the canvas waits for this first. */
+  whenReady(): Promise<void> {
+    return this.when(isReady);
+  }
+
+  /**
+   * Takes a document whose current page may be another than the one on the canvas. The caller has
+   * called `finishGesture` before making it.
+   */
+  showDocument(drawingState: DrawingState, change?: Partial<ToolState>): void {
+    const isOtherPage = drawingState.currentFabricData() !== this.drawing.currentFabricData();
+    const deserializationInProgress = isOtherPage || this.state.deserializationInProgress;
+    this.setState({ ...change, drawingState, deserializationInProgress });
+  }
+
+  /** Brings a stroke or a text that is under way into the document. */
+  finishGesture(): void {
+    this.view?.finishGesture();
+  }
+
+  /** The host has all that was made when this returns. */
+  flushAutosave(): void {
+    this.finishGesture();
+    this.autosave.flush();
+  }
+
+  unmount(): void {
+    this.flushAutosave();
+    this.isUnmounted = true;
+    clearTimeout(this.doneLockTimer);
+  }
+}

@@ -1,0 +1,117 @@
+import { DrawingState } from '../../canvas/document/drawing_state';
+import { StylePreset } from '../../canvas/engine/objects/style_preset';
+import type { MeasuredDimensions } from '../../library/primitives/measure';
+import type { StatusMessage } from '../../library/status/transient_status_message';
+import { Colors } from '../../library/style/colors';
+import type { SizeName } from '../../library/style/discrete';
+import { createInitialPens, type PenSettingsMap } from '../palette/pens/pens';
+import { RecordingState } from '../recording/recording_state';
+import { pagesOf, toDrawingPage } from './canvas_item';
+import type { ConnectedScreenProps, StylePresets } from './drawing_tool_screen_props';
+import type { SerializedPage } from './saving/serialized_page';
+
+export interface ToolState extends StylePresets {
+  /** Absent while background pictures are being turned into pages. */
+  drawingState: DrawingState | undefined;
+  /** Of every page so far, deleted ones included. Null until the pictures to start from are there. */
+  serializedPages: Record<string, SerializedPage> | null;
+  pageIdToThumbnailUrl: Record<string, string | undefined>;
+  /** The canvas doesn't show the current page yet. */
+  deserializationInProgress: boolean;
+  /** The canvas has shown no page yet. */
+  firstDeserializationOnMount: boolean;
+  didPressDoneOnMobile: boolean;
+
+  contentDimensions: MeasuredDimensions | null;
+  showAllTools: boolean;
+  isCanvasDisabled: boolean;
+  pens: PenSettingsMap;
+
+  isMultipageNavOpen: boolean;
+  isPageContextMenuOpen: boolean;
+  /** The page that is being dragged in the drawer. */
+  sortingPageId: string | null;
+
+  shapePickerShown: boolean;
+  backgroundPickerShown: boolean;
+  linkAdderShown: boolean;
+  /** The tool was opened for a link, whose picture is to fill the page. */
+  isAddingFullSizeLink: boolean;
+
+  showAudioTextCaption: boolean;
+  isCaptionButtonVisible: boolean;
+  captionStatusMessage: StatusMessage | null;
+
+  recordingState: RecordingState;
+  elapsedRecordingTimeMs: number;
+}
+
+export function createInitialState(props: ConnectedScreenProps, size: SizeName): ToolState {
+  const { cachedStylePresets, backgroundImages = [], showLinkPopover = false } = props;
+  const drawingState = firstDocument(props);
+  const pageCount = drawingState?.numPages() ?? backgroundImages.length;
+  return {
+    drawingState,
+    serializedPages: null,
+    pageIdToThumbnailUrl: {},
+    deserializationInProgress: props.cachedDrawingState !== undefined,
+    firstDeserializationOnMount: true,
+    didPressDoneOnMobile: false,
+
+    contentDimensions: null,
+    showAllTools: true,
+    isCanvasDisabled: false,
+    pens: props.cachedPens ?? createInitialPens(),
+    labelStylePreset:
+      cachedStylePresets?.labelStylePreset ?? new StylePreset('labelPreset2', Colors.black),
+    shapeStylePreset:
+      cachedStylePresets?.shapeStylePreset ?? new StylePreset('shapePreset3', Colors.brightBlue),
+
+    isMultipageNavOpen: pageCount > 1 || size === 'xlarge',
+    isPageContextMenuOpen: false,
+    sortingPageId: null,
+
+    shapePickerShown: false,
+    backgroundPickerShown: false,
+    linkAdderShown: showLinkPopover,
+    isAddingFullSizeLink: showLinkPopover,
+
+    showAudioTextCaption: false,
+    isCaptionButtonVisible: true,
+    captionStatusMessage: null,
+
+    recordingState: RecordingState.OFF,
+    elapsedRecordingTimeMs: 0,
+  };
+}
+
+function firstDocument(props: ConnectedScreenProps): DrawingState | undefined {
+  const { cachedDrawingState, item, backgroundImages, logging } = props;
+  if (cachedDrawingState) return cachedDrawingState;
+  if (item) return DrawingState.fromPages(pagesOf(item).map(toDrawingPage), null, logging);
+  return backgroundImages?.length ? undefined : DrawingState.empty();
+}
+
+export const isInitialized = ({ drawingState, serializedPages }: ToolState): boolean =>
+  drawingState !== undefined && serializedPages !== null;
+
+export const isLoadingPage = (state: ToolState): boolean =>
+  state.deserializationInProgress || state.firstDeserializationOnMount;
+
+/** The canvas shows the current page, and every page is serialized: anything may be done. */
+export const isReady = (state: ToolState): boolean => isInitialized(state) && !isLoadingPage(state);
+
+export const isOverlayShown = (state: ToolState): boolean =>
+  state.showAudioTextCaption ||
+  state.backgroundPickerShown ||
+  state.shapePickerShown ||
+  state.linkAdderShown;
+
+export const areDrawingToolsShown = (state: ToolState): boolean =>
+  state.showAllTools && !isOverlayShown(state);
+
+export const isVideoPage = ({ drawingState }: ToolState): boolean =>
+  Boolean(drawingState?.currentVideoData()?.videoUrl);
+
+export const isZoomDisabled = (state: ToolState): boolean =>
+  isVideoPage(state) || !areDrawingToolsShown(state);

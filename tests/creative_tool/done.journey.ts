@@ -1,0 +1,168 @@
+import type { PageUpdate } from '../../src/creative_tools/screen/saving/upload_records';
+import { itemOf, LINK, storedPage } from './stored_item';
+import { actionsOf, expect, pageOf, type Tool, test } from './tool';
+
+const near = (x: number, y: number) => ({ x: expect.closeTo(x, 2), y: expect.closeTo(y, 2) });
+
+const widthOfPicture = ({ page }: Tool, address: string | null | undefined) =>
+  page.evaluate(async (address) => {
+    const picture = Object.assign(new Image(), { src: address });
+    await picture.decode();
+    return picture.width;
+  }, address);
+
+test('Done hands over the changed page with its tappable area, and keeps the other', async ({
+  tool,
+}) => {
+  await tool.open({ item: itemOf(storedPage(1), storedPage(2)) });
+  const { width, height } = await tool.canvasBox();
+  const scale = Math.min(width, height) / 1024;
+  await tool.draw([300, 500], [400, 500]);
+  const uploadData = await tool.finish();
+
+  const [done] = (await tool.phone.messages()).filter((m) => m.action === 'onDoneButtonPressed');
+  expect(done?.parameters).toEqual({ outstandingAssets: [] });
+  expect(done).not.toHaveProperty('x');
+  const at = (x: number, y: number) => near(width / 2 + x * scale, height / 2 + y * scale);
+  expect(uploadData).toMatchObject({
+    isDraft: false,
+    sortedPageIds: ['item_page.1', 'item_page.2'],
+    deletedPages: [],
+    pages: {
+      'item_page.1': {
+        action: 'update',
+        linkRefId: 'link.1',
+        fabricData: { objects: [{ src: null, src_S3id: 's3.pic' }, {}, { type: 'group' }] },
+        compositeImageMap: [
+          {
+            actions: [{ action: 'link', payload: LINK }],
+            coords: { tl: at(-100, -150), br: at(300, 50) },
+          },
+        ],
+      },
+      'item_page.2': { action: 'keep' },
+    },
+  });
+});
+
+test('a page that only got an id for links keeps its picture and its areas', async ({ tool }) => {
+  await tool.open({
+    item: itemOf(...[1, 2].map((n) => storedPage(n, { link_ref_id: undefined }))),
+  });
+  expect((await tool.finish()).pages['item_page.2']).toMatchObject({
+    action: 'update',
+    linkRefId: expect.any(String),
+    width: 800,
+    compositeImageMap: [{ coords: { tl: near(341.406, 212.109), br: near(575.781, 329.297) } }],
+  });
+});
+
+test('every page goes up with a full picture of its own, however it came to be as it is', async ({
+  tool,
+}) => {
+  const { page } = tool;
+  const slow = { type: 'image', src: '/slow.svg', width: 1, height: 1 };
+  const bounds = storedPage(1).canvas_json.objects.slice(1);
+  const pages = [pageOf(), pageOf([], '#222222'), pageOf([slow, ...bounds], '#ff0000')];
+  await tool.open({ autosavedPagesDataArray: pages });
+  // The first page is as it was after this, but the host has a preview of it with the stroke.
+  await tool.draw([300, 500], [400, 500]);
+  await tool.press(':undo-button');
+
+  const request = new Promise<() => Promise<void>>((resolve) => {
+    const body = '<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1" />';
+    void page.route('**/slow.svg', (route) => {
+      const answer = () => route.fulfill({ contentType: 'image/svg+xml', body });
+      resolve(answer);
+      void page.route('**/slow.svg', (again) =>
+        again.fulfill({ contentType: 'image/svg+xml', body }),
+      );
+    });
+  });
+  await tool.thumbnail(3).click({ position: { x: 20, y: 15 } });
+  const answerRequest = await request;
+  await page.getByTestId(':green-check').click();
+  expect(await tool.sent('onDoneButtonPressed')).toEqual([]);
+  await answerRequest();
+
+  const handedOver = () =>
+    tool.sent<{ uploadData: { pages: object } }>('finishDraftingDrawingItem');
+  await expect.poll(handedOver).toHaveLength(1);
+  const updates: PageUpdate[] = Object.values((await handedOver())[0]?.uploadData.pages ?? {});
+  const pictures = updates.map((update) => update.compositeImageDataUrl);
+  expect(await Promise.all(pictures.map((picture) => tool.colorOfPicture(picture)))).toEqual([
+    [255, 255, 255],
+    [34, 34, 34],
+    [254, 0, 0],
+  ]);
+  for (const picture of pictures) expect(await widthOfPicture(tool, picture)).toBeGreaterThan(1500);
+});
+
+test('a refused draft hands nothing over, and Done is locked only while the host works', async ({
+  tool,
+}) => {
+  const { page } = tool;
+  await page.clock.install();
+  await tool.open(
+    {},
+    {
+      answers: { onSaveDraft: { type: 'error', code: 'full' } },
+      unanswered: ['finishDraftingDrawingItem'],
+    },
+  );
+  const done = page.getByTestId(':green-check');
+  await page.getByTestId(':explicit-save-drafts-button').click();
+  await expect.poll(() => tool.sent('jsEventError')).toHaveLength(1);
+  expect(await tool.sent('finishDraftingDrawingItem')).toEqual([]);
+
+  await page.clock.fastForward(6000);
+  await tool.finish();
+  await page.clock.fastForward(4000);
+  await expect(done).toBeDisabled();
+  await page.clock.fastForward(6000);
+  await expect(done).toBeEnabled();
+
+  await page.context().setOffline(true);
+  expect(await tool.messagesOf(() => done.click())).toMatchObject([
+    { parameters: { alertTitle: 'No Internet Connection' } },
+  ]);
+});
+
+test('the host shows how far its upload is', async ({ tool }) => {
+  const { phone, page } = tool;
+  await tool.open();
+  const dialog = page.getByRole('dialog');
+  await phone.command('onShowAssetUploadsProgress', 0.25);
+  await phone.command('onShowAssetUploadsProgress', 0.5);
+  await expect(dialog).toContainText('50% Completed');
+  await phone.command('onUpdateAssetUploadsProgress', 0.666);
+  await expect(dialog).toContainText('67% Completed');
+  await phone.command('onHideAssetUploadsProgress');
+  await expect(dialog).toHaveCount(0);
+});
+
+test('new work is given up only after a question; an untouched page at once', async ({ tool }) => {
+  const { phone, page } = tool;
+  await tool.open();
+  await tool.press(':exit-button');
+  expect(await tool.sent('cancelDraftingDrawingItem')).toEqual([{ shouldSkipGoBackAlert: true }]);
+
+  await tool.putPenDown([300, 200], [400, 200]);
+  const messages = await tool.messagesOf(async () => {
+    await phone.command('onBackPressed');
+    await phone.command('onBackPressed');
+  });
+  expect(actionsOf(messages), 'the stroke under way is saved').toEqual(['autosavePagesData']);
+  await page.mouse.up();
+  await expect(page.getByText('Delete 1 Page?')).toHaveCount(1);
+  expect(await tool.messagesOf(() => tool.press(':delete-post'))).toMatchObject([
+    { action: 'cancelDraftingDrawingItem', parameters: { shouldSkipGoBackAlert: true } },
+  ]);
+});
+
+test('whether changes to a stored post may be lost is for the host to ask', async ({ tool }) => {
+  await tool.open({ item: itemOf(storedPage(1)) });
+  expect(await tool.messagesOf(() => tool.press(':exit-button'))).toMatchObject([
+    { action: 'cancelDraftingDrawingItem', parameters: { shouldSkipGoBackAlert: false } },
+  ]);
+});

@@ -1,0 +1,78 @@
+import { stopClock } from '../phone';
+import { itemOf, storedPage } from './stored_item';
+import { actionsOf, expect, test } from './tool';
+
+test('a new drawing shows once the host has answered, and is reported to it', async ({ tool }) => {
+  const { phone, page } = tool;
+  const clock = await stopClock(page);
+  await phone.open('creative_tool', { delay: 1000 });
+  await clock.runFor(999);
+  await expect(page.getByTestId(':nav-bar')).toHaveCount(0);
+  await clock.resume();
+  await tool.settle();
+
+  const pageId = (await tool.sent<{ pages: { id: string }[] }>('autosavePagesData'))[0]?.pages[0]
+    ?.id;
+  const fabricData = { backgroundColor: '#ffffff', objects: [] };
+  const pages = [{ id: pageId, fabricData, isDirty: false }];
+  const pictures = { [pageId as string]: { url: null, width: 0, height: 0 } };
+  expect(await phone.messages()).toMatchObject([
+    { action: 'requestInitialCanvasData' },
+    { action: 'autosavePagesData', parameters: { pages } },
+    { action: 'didFinishLoadingCanvas' },
+    { action: 'autosavePagesData', parameters: { pages } },
+    { action: 'autosaveCompositeImageURLs', parameters: { compositeImageURLsToUpdate: pictures } },
+    { action: 'autosaveCompositeImageScaleMappings' },
+  ]);
+  expect(await tool.sent('autosaveCompositeImageScaleMappings')).toEqual([
+    { compositeImageScaleMappingsToUpdate: {} },
+  ]);
+});
+
+test('background pictures become pages, and an empty autosave is none', async ({ tool }) => {
+  const data = { autosavedPagesDataArray: [], autosavedCurrentPageId: 'item_page.gone' };
+  await tool.open(data, { tool: { opening: 'pictures' } });
+  const { sortedPageIds, pages } = await tool.finish();
+  expect(sortedPageIds.map((pageId) => pages[pageId])).toMatchObject(
+    [1, 4, 6].map((number, index) => ({
+      compositeImageDataUrl: index
+        ? `/media/garden_${number}.jpg`
+        : expect.stringMatching(/^data:/),
+      fabricData: {
+        objects: [{ type: 'image', src: null, src_S3id: `media/garden_${number}.jpg` }],
+      },
+    })),
+  );
+});
+
+test('the tool starts from a file address, with its fonts', async ({ tool }) => {
+  await tool.phone.open('creative_tool', { from: 'file' });
+  await tool.settle();
+  const loaded = await tool.page.evaluate(() =>
+    [...document.fonts].filter(({ status }) => status === 'loaded').map(({ family }) => family),
+  );
+  expect(loaded.map((family) => family.replaceAll('"', ''))).toEqual(
+    expect.arrayContaining(['Nunito', 'Poppins', 'DM Serif Text', 'Quicksand']),
+  );
+});
+
+for (const [what, data] of Object.entries({
+  'a stored picture': {
+    item: itemOf(storedPage(1, { composite_image_url: '/media/gone.jpg?v=2' })),
+  },
+  'a background picture': { imagesForFullScreenBackground: [{ imgUrl: '/media/gone.jpg' }] },
+})) {
+  test(`without ${what} the tool says so, leaves, and autosaves nothing`, async ({ phone }) => {
+    const fetched = phone.page.waitForRequest(/gone\.jpg(\?v=2&orvaneCors=1)?$/);
+    await phone.open('creative_tool', { tool: { data } });
+    await fetched;
+    await expect
+      .poll(async () => actionsOf(await phone.messages()))
+      .toEqual([
+        'requestInitialCanvasData',
+        'logRequested',
+        'errorAlertRequested',
+        'cancelDraftingDrawingItem',
+      ]);
+  });
+}
