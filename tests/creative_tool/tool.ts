@@ -43,18 +43,23 @@ export class Tool {
 
   /** Until the current page is on a canvas that fits its place, and the host has been told all. */
   async settle(): Promise<void> {
-    await this.page.waitForFunction(async () => {
-      for (let frame = 0; frame < 2; frame++) {
+    await this.page.evaluate(async () => {
+      const isSettled = () => {
+        const area = document.querySelector<HTMLElement>('[data-testid=":canvas-area"]');
+        const canvas = area?.querySelector('canvas');
+        const place = canvas?.closest<HTMLElement>('[aria-label="Creative Canvas"]');
+        if (area?.ariaBusy !== 'false' || !canvas || !place) return false;
+        const misfit = [
+          canvas.offsetWidth - place.offsetWidth,
+          canvas.offsetHeight - place.offsetHeight,
+        ];
+        return misfit.every((pixels) => Math.abs(pixels) <= 1);
+      };
+      // Reports follow the frame that shows a change.
+      for (let calmFrames = 0; calmFrames < 2; ) {
+        calmFrames = isSettled() ? calmFrames + 1 : 0;
         await new Promise((shown) => requestAnimationFrame(() => setTimeout(shown)));
       }
-      const area = document.querySelector<HTMLElement>('[data-testid=":canvas-area"]');
-      const canvas = area?.querySelector('canvas');
-      const place = canvas?.closest<HTMLElement>('[aria-label="Creative Canvas"]');
-      return (
-        area?.ariaBusy === 'false' &&
-        Math.abs((canvas?.offsetWidth ?? 0) - (place?.offsetWidth ?? 9)) <= 1 &&
-        Math.abs((canvas?.offsetHeight ?? 0) - (place?.offsetHeight ?? 9)) <= 1
-      );
     });
   }
 
