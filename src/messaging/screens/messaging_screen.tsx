@@ -13,6 +13,7 @@ import { useParams } from '../../webapp/session/routes/router';
 import { CenteredSpinner } from '../../webapp/widgets/centered_spinner';
 import { DRAFT_CONVERSATION_ID } from '../core/conversations';
 import { createMessagingHook } from '../core/use_messaging';
+import { ConversationView } from './conversation/conversation_view';
 import { NuxBanner } from './frame/nux_banner';
 import { TopBar } from './frame/top_bar';
 import { ConversationList } from './list/conversation_list';
@@ -68,7 +69,7 @@ export const MessagingScreen = trackScreen('conversations')(function MessagingSc
 function RightPane({ user, conversationId }: { user: PersonRecord; conversationId?: string }) {
   if (!conversationId) return <NoConversation />;
   if (conversationId === DRAFT_CONVERSATION_ID && !isStudentOnly(user)) return null;
-  return null;
+  return <ConversationView conversationId={conversationId} />;
 }
 
 function NoConversation() {

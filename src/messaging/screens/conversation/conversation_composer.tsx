@@ -1,0 +1,101 @@
+import { mdiClose } from '@mdi/js';
+import Typography from '@mui/material/Typography';
+import useMediaQuery from '@mui/material/useMediaQuery';
+import { memo } from 'react';
+import { useTranslation } from '../../../services/texts/i18n';
+import { Box } from '../../../web_kit/box';
+import { IconButton } from '../../../web_kit/controls/icon_button';
+import { PathIcon } from '../../../web_kit/path_icon';
+import { useIsWide } from '../../../web_kit/theme/use_is_wide';
+import { REPLY_CONVERSATION_ID } from '../../core/conversations';
+import {
+  clearDraftFields,
+  DraftStorageKey,
+  removeDraftField,
+} from '../../core/drafts/draft_storage';
+import type { Item } from '../../core/records';
+import { useDraftConversation } from '../../core/use_messaging';
+import { MessageComposer } from '../composer/message_composer';
+
+const MOST_ROWS = { wide: 8, narrow: 3 };
+
+interface ConversationComposerProps {
+  conversationId: string;
+  userId: string;
+  otherPartyName?: string;
+  /** A reply draft whose stored recipient is gone. */
+  hasNoRecipient: boolean;
+  goToConversation(id: string): void;
+}
+
+/** The composer of a conversation, under the quotation that its next message will carry. */
+export const ConversationComposer = memo(function ConversationComposer({
+  conversationId,
+  userId,
+  otherPartyName,
+  hasNoRecipient,
+  goToConversation,
+}: ConversationComposerProps) {
+  const { t } = useTranslation('messaging');
+  const [draft, actions] = useDraftConversation();
+  const isWide = useIsWide();
+  // A phone on its side is wide too, but a tall text box would leave no room for the messages.
+  const isLow = useMediaQuery('(max-height: 500px)', { noSsr: true });
+
+  async function send(text: string, item?: Item): Promise<boolean> {
+    if (conversationId !== REPLY_CONVERSATION_ID) {
+      // From here on its row keeps the message, and tells of a failure.
+      actions.sendMessage(conversationId, text, undefined, item);
+      return true;
+    }
+    const state = await actions.startConversationFromDraft(text, item, false, (startedId) => {
+      clearDraftFields(userId, conversationId);
+      goToConversation(startedId);
+    });
+    return !state.conversationCreationRequestState.error;
+  }
+
+  function removeQuotation() {
+    actions.removeLinkedConversationParameters();
+    removeDraftField(DraftStorageKey.REPLY_ID, userId, conversationId);
+  }
+
+  return (
+    <>
+      {draft.draftLinkedConversationId && draft.draftLinkedConversationSnippet && (
+        <Box
+          data-testid=":linkedConversationBar"
+          sx={{ alignItems: 'center', pl: 2, pr: 1, py: 0.5, bgcolor: 'action.selected' }}
+        >
+          <Box sx={{ flex: 1, minWidth: 0, flexDirection: 'column' }}>
+            <Typography variant="subtitle2" noWrap>
+              {t('replyingToUser', { userName: otherPartyName })}
+            </Typography>
+            <Typography variant="body2" noWrap dir="auto">
+              {draft.draftLinkedConversationSnippet}
+            </Typography>
+          </Box>
+          <IconButton
+            data-testid=":removeLinkedConversationButton"
+            aria-label={t('removeLinkedConversation')}
+            instrument="clickRemoveLinkedConversationAndSnippet"
+            onClick={removeQuotation}
+          >
+            <PathIcon path={mdiClose} />
+          </IconButton>
+        </Box>
+      )}
+      <Box sx={{ display: 'block', px: 2, py: 1 }}>
+        <MessageComposer
+          conversationId={conversationId}
+          sendMessage={send}
+          isSendButtonDisabled={hasNoRecipient}
+          placeholder={t('sendMessagePlaceholder')}
+          rows={isLow ? 1 : undefined}
+          rowsMax={isWide && !isLow ? MOST_ROWS.wide : MOST_ROWS.narrow}
+          autoFocus={isWide}
+        />
+      </Box>
+    </>
+  );
+});

@@ -1,0 +1,14 @@
+import { REPLY_CONVERSATION_ID } from '../../core/conversations';
+import type { Conversation } from '../../core/records';
+
+export const canReplyTo = ({ id, permissions }: Conversation) =>
+  id === REPLY_CONVERSATION_ID || Boolean(permissions?.canReply);
+
+/** Such a recipient answers the author in another conversation. */
+export const isClosedRecipient = ({ isClosedToGroup, authorId }: Conversation, userId: string) =>
+  Boolean(isClosedToGroup) && authorId !== userId;
+
+export function otherPartyName({ peopleConnection, author }: Conversation, userId: string) {
+  const other = peopleConnection?.edges.find(({ personId }) => personId !== userId);
+  return (other?.person ?? author)?.displayName;
+}

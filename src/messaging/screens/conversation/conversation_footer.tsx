@@ -1,0 +1,67 @@
+import { mdiReply } from '@mdi/js';
+import Typography from '@mui/material/Typography';
+import { useTranslation } from '../../../services/texts/i18n';
+import { Box } from '../../../web_kit/box';
+import { CoreButton } from '../../../web_kit/controls/core_button';
+import { PathIcon } from '../../../web_kit/path_icon';
+import type { PersonRecord } from '../../../webapp/session/auth/records';
+import { hasOrgs, isParent, isTeacher } from '../../../webapp/session/auth/user_roles';
+import { REPLY_CONVERSATION_ID } from '../../core/conversations';
+import type { Conversation } from '../../core/records';
+import { useMessagingActions } from '../../core/use_messaging';
+import { ConversationComposer } from './conversation_composer';
+import { canReplyTo, isClosedRecipient, otherPartyName } from './conversation_facts';
+import { beginPrivateReply } from './private_reply';
+
+interface ConversationFooterProps {
+  conversation: Conversation;
+  user: PersonRecord;
+  goToConversation(id: string): void;
+}
+
+const CENTERED = { justifyContent: 'center', p: 2 };
+
+/** The composer, or the way to answer privately, or the word that replies are off. */
+export function ConversationFooter({
+  conversation,
+  user,
+  goToConversation,
+}: ConversationFooterProps) {
+  const { t } = useTranslation('messaging');
+  const actions = useMessagingActions();
+  const { id, author } = conversation;
+  const userId = user.person_id;
+
+  if (!canReplyTo(conversation)) {
+    return (
+      <Typography align="center" color="textSecondary" sx={{ p: 2 }}>
+        {t('repliesAreDisabled')}
+      </Typography>
+    );
+  }
+  if (!isClosedRecipient(conversation, userId)) {
+    return (
+      <ConversationComposer
+        conversationId={id}
+        userId={userId}
+        otherPartyName={otherPartyName(conversation, userId)}
+        hasNoRecipient={id === REPLY_CONVERSATION_ID && !author}
+        goToConversation={goToConversation}
+      />
+    );
+  }
+  if (!author || !(hasOrgs(user) || isTeacher(user) || isParent(user))) return null;
+  return (
+    <Box sx={CENTERED}>
+      <CoreButton
+        data-testid=":replyToSenderButton"
+        variant="contained"
+        startIcon={<PathIcon path={mdiReply} />}
+        instrument="clickRespondToClosedConversation"
+        onClick={() => goToConversation(beginPrivateReply(actions, userId, conversation, author))}
+      >
+        {t('replyToUser', { userName: author.displayName })}
+      </CoreButton>
+    </Box>
+  );
+}

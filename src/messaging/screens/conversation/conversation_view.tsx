@@ -1,0 +1,102 @@
+import { useCallback, useRef } from 'react';
+import { Box } from '../../../web_kit/box';
+import type { PersonRecord } from '../../../webapp/session/auth/records';
+import { useAuth } from '../../../webapp/session/auth/use_auth';
+import { useHistory } from '../../../webapp/session/routes/router';
+import { CenteredSpinner } from '../../../webapp/widgets/centered_spinner';
+import { REPLY_CONVERSATION_ID } from '../../core/conversations';
+import type { Conversation } from '../../core/records';
+import {
+  useConversation,
+  useConvSeenStatusSubscription,
+  useDraftConversation,
+} from '../../core/use_messaging';
+import { StartingConversation } from '../composer/starting_conversation';
+import { conversationPath } from '../conversation_routes';
+import { ClosedConversationBanner } from './closed_conversation_banner';
+import { ConversationFooter } from './conversation_footer';
+import { ConversationHeader } from './conversation_header';
+import { MessageInfoDrawer } from './message_info_drawer';
+import { ScrollableMessageList } from './messages/scrollable_message_list';
+import { useRestoredReply } from './private_reply';
+import { useAuthorDetails } from './use_author_details';
+import { useKeyboardRoom } from './use_keyboard_room';
+import { useMarkRead } from './use_mark_read';
+import { useMessageInfo } from './use_message_info';
+
+const MESSAGE_INFO_WIDTH = 300;
+
+/** One conversation of the store, or the draft of a private reply. */
+export function ConversationView({ conversationId }: { conversationId: string }) {
+  const [{ user }] = useAuth();
+  if (!user) return null;
+  return (
+    <>
+      <OpenConversation
+        // Drawers, scroll position and quotation belong to one person's one conversation.
+        key={`${user.person_id}:${conversationId}`}
+        user={user}
+        conversationId={conversationId}
+      />
+      <StartingConversation />
+    </>
+  );
+}
+
+function OpenConversation({
+  user,
+  conversationId,
+}: {
+  user: PersonRecord;
+  conversationId: string;
+}) {
+  const userId = user.person_id;
+  const isReplyDraft = conversationId === REPLY_CONVERSATION_ID;
+  const [{ edge }] = useConversation(conversationId);
+  const [{ draftConversationPersonRecipients: recipients }] = useDraftConversation();
+  const isRestored = useRestoredReply(userId, conversationId);
+  const shown: Conversation | undefined =
+    isReplyDraft && recipients ? { id: conversationId, author: recipients[0] } : edge?.conversation;
+
+  useMarkRead(userId, conversationId);
+  useConvSeenStatusSubscription(conversationId);
+  useAuthorDetails(userId, edge?.conversation);
+  const bottomOfMessagesRef = useRef<HTMLDivElement>(null);
+  const keyboardRoom = useKeyboardRoom(bottomOfMessagesRef);
+  const messageInfo = useMessageInfo(edge?.conversation);
+
+  const history = useHistory();
+  const goToConversation = useCallback(
+    (id: string) => history[isReplyDraft ? 'replace' : 'push'](conversationPath(id)),
+    [history, isReplyDraft],
+  );
+
+  if (!shown || !isRestored) return <CenteredSpinner />;
+  return (
+    <Box data-testid=":conversationView" sx={COLUMN} style={keyboardRoom}>
+      <MessageInfoDrawer
+        message={messageInfo.message}
+        seenByEdges={messageInfo.seenByEdges}
+        drawerWidth={MESSAGE_INFO_WIDTH}
+        isDrawerOpen={Boolean(messageInfo.message)}
+        onClose={history.goBack}
+      />
+      <ConversationHeader conversation={shown} />
+      <ClosedConversationBanner conversation={shown} userId={userId} />
+      <ScrollableMessageList
+        conversationId={conversationId}
+        bottomOfMessagesRef={bottomOfMessagesRef}
+        goToConversation={goToConversation}
+        showMessageInfo={messageInfo.show}
+      />
+      <ConversationFooter conversation={shown} user={user} goToConversation={goToConversation} />
+    </Box>
+  );
+}
+
+const COLUMN = {
+  flex: 'none',
+  flexDirection: 'column',
+  minWidth: 0,
+  overflow: 'hidden',
+} as const;

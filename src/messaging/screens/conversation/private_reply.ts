@@ -1,0 +1,60 @@
+/**
+ * A recipient of a closed conversation answers its author in a conversation of the two, quoting the
+ * newest message. The quotation is stored as a draft of that conversation, and shows in no other.
+ */
+
+import { useLayoutEffect, useState } from 'react';
+import { newestMessageOf, REPLY_CONVERSATION_ID } from '../../core/conversations';
+import {
+  clearDraftFields,
+  DraftStorageKey,
+  readDraftField,
+  readDraftList,
+  writeDraftField,
+} from '../../core/drafts/draft_storage';
+import type { Conversation, Person } from '../../core/records';
+import { useMessagingActions } from '../../core/use_messaging';
+
+const { DRAFT_PERSON_RECIPIENTS, REPLY_ID } = DraftStorageKey;
+
+interface Quotation {
+  /** Of the conversation that is answered. */
+  id: string;
+  snippet?: string;
+}
+
+/** Prepares the drafts, and gives the id of the conversation in which the reply is written. */
+export function beginPrivateReply(
+  actions: ReturnType<typeof useMessagingActions>,
+  userId: string,
+  closed: Conversation,
+  author: Person,
+): string {
+  const quotation: Quotation = { id: closed.id, snippet: newestMessageOf(closed)?.content };
+  actions.createDraftConversation([author], [], undefined, quotation.id, quotation.snippet);
+  const existing = actions.retrieveEstablishedDirectConversation(userId, author.id);
+  const targetId = existing?.id ?? REPLY_CONVERSATION_ID;
+  clearDraftFields(userId, targetId);
+  writeDraftField(DRAFT_PERSON_RECIPIENTS, [author], userId, targetId);
+  writeDraftField(REPLY_ID, quotation, userId, targetId);
+  return targetId;
+}
+
+/** Puts the conversation's stored reply, or none, into the store. False until that is done. */
+export function useRestoredReply(userId: string, conversationId: string): boolean {
+  const actions = useMessagingActions();
+  const [isRestored, setRestored] = useState(false);
+  useLayoutEffect(() => {
+    const quotation = readDraftField<Quotation>(REPLY_ID, userId, conversationId);
+    if (typeof quotation === 'object' && quotation?.id) {
+      actions.updateLinkedConversationParameters(quotation.id, quotation.snippet);
+    } else {
+      actions.removeLinkedConversationParameters();
+    }
+    actions.setDraftPersonRecipients(
+      readDraftList(DRAFT_PERSON_RECIPIENTS, userId, conversationId),
+    );
+    setRestored(true);
+  }, [actions, userId, conversationId]);
+  return isRestored;
+}

@@ -1,0 +1,38 @@
+import { useCallback, useState } from 'react';
+import { decodeLeniently } from '../../../webapp/session/routes/path_pattern';
+import { useHistory, useLocation } from '../../../webapp/session/routes/router';
+import {
+  joinPath,
+  substringAfterLast,
+  substringBeforeLast,
+} from '../../../webapp/session/routes/url_utils';
+import { messageEdgesOf } from '../../core/conversations';
+import type { Conversation, Message, PersonEdge } from '../../core/records';
+
+const SEGMENT = '/msg/';
+
+/** The message whose info the route asks for, and who had seen it when that was opened. */
+export function useMessageInfo(conversation: Conversation | undefined) {
+  const history = useHistory();
+  const [seenByEdges, setSeenByEdges] = useState<PersonEdge[]>([]);
+  const encodedId = substringAfterLast(useLocation().pathname, SEGMENT);
+  const id = encodedId && decodeLeniently(encodedId);
+  const edge = id
+    ? messageEdgesOf(conversation).find(({ message }) => message.id === id)
+    : undefined;
+
+  const show = useCallback(
+    (message: Message, seenBy: PersonEdge[]) => {
+      setSeenByEdges(seenBy);
+      const { pathname } = history.getLocation();
+      const base = substringBeforeLast(pathname, SEGMENT);
+      // With the drawer open already, one step back must still close it.
+      history[base === pathname ? 'push' : 'replace'](
+        joinPath(base, `msg/${encodeURIComponent(message.id)}`),
+      );
+    },
+    [history],
+  );
+
+  return { message: edge?.message, seenByEdges, show };
+}

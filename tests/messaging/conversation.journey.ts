@@ -1,0 +1,292 @@
+import type { ConversationSeed } from '../../stand_in/platform/school/conversations';
+import { expect, test } from '../phone';
+import { gate, openChat, PARENT, TEACHER, untilLive, variablesOf, WIDE } from './chat';
+
+const DIRECT: ConversationSeed = {
+  id: 'conversation.direct',
+  authorId: TEACHER,
+  personIds: [PARENT],
+  messages: [
+    { authorId: PARENT, content: 'First', minutesAgo: 20 },
+    { authorId: PARENT, content: 'Second', minutesAgo: 10 },
+  ],
+};
+const ADDRESS = `/c/${DIRECT.id}`;
+const ADDRESS_AT_END = /conversation\.direct$/;
+
+const closedBy = (authorId: string, content: string): ConversationSeed => ({
+  id: `conversation.closed-${authorId.slice(-1)}`,
+  authorId,
+  personIds: [PARENT, 'person.parent-2'],
+  label: content,
+  isClosedToGroup: true,
+  messages: [{ authorId, content, minutesAgo: 60 }],
+});
+
+test.use({
+  data: {
+    conversations: [
+      DIRECT,
+      closedBy(TEACHER, 'Boots on Friday'),
+      closedBy('person.teacher-2', 'Who comes on the trip?'),
+    ],
+  },
+});
+
+test('a sent message shows at once and only once, whether answer or event comes first', async ({
+  phone,
+  platform,
+}) => {
+  const chat = await openChat(phone, 'teacher', `${ADDRESS}?class=7`);
+  await untilLive(platform);
+
+  const request = gate();
+  platform.failNext({ of: 'sendMessage', until: request.until });
+  const releaseEvents = platform.live.holdEvents();
+  await chat.send('Hello');
+  await expect(chat.status('Hello')).toHaveText('Sending...');
+  await expect(chat.box).toHaveValue('');
+  await expect(chat.box).toBeFocused();
+  request.open();
+  await expect(chat.status('Hello')).toHaveText('Sent');
+  releaseEvents();
+
+  const answer = gate();
+  platform.failNext({ of: 'sendMessage', isCarriedOut: true, until: answer.until });
+  await chat.send('Again');
+  await expect(chat.status('Again')).toHaveText('Sent');
+  answer.open();
+
+  platform.conversations.send('conversation.direct', { authorId: PARENT, content: 'Thanks' });
+  await expect(chat.texts).toHaveText(['First', 'Second', 'Hello', 'Again', 'Thanks']);
+  expect(variablesOf(platform, 'sendMessage')[0]).toEqual({
+    conversationId: DIRECT.id,
+    content: 'Hello',
+    tempId: expect.stringMatching(/^\d+$/),
+  });
+  await expect(phone.page).toHaveURL(`${platform.origin}${ADDRESS}?class=7`);
+});
+
+test('a failed message is sent again by a tap, and the next draft survives', async ({
+  phone,
+  platform,
+}) => {
+  const chat = await openChat(phone, 'teacher', ADDRESS);
+  platform.failNext({ of: 'sendMessage', status: 500 });
+  await chat.send('Hello');
+  await expect(chat.status('Hello')).toHaveText('Failed to send. Tap to try again');
+  await chat.box.fill('next');
+  await chat.status('Hello').tap();
+  await expect(chat.status('Hello')).toHaveText('Sent');
+  const [first, second] = variablesOf(platform, 'sendMessage');
+  expect(second).toEqual(first);
+
+  await phone.page.reload();
+  await expect(chat.box).toHaveValue('next');
+  await expect(chat.texts).toHaveText(['First', 'Second', 'Hello']);
+});
+
+test('a private reply quotes the closed conversation, and shows in no other', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  await page.setViewportSize(WIDE);
+  const chat = await openChat(phone, 'parent', '/c/conversation.closed-2');
+  const bar = page.getByTestId(':linkedConversationBar');
+  await expect(chat.box).toHaveCount(0);
+  await page.getByRole('button', { name: 'Reply to Ben Okafor' }).click();
+  await expect(page).toHaveURL(/\/c\/reply$/);
+  await page.reload();
+  await expect(bar).toHaveText('Replying to Ben OkaforWho comes on the trip?');
+
+  platform.failNext({ of: 'startConversation', status: 500 });
+  await chat.send('We do');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(chat.box).toHaveValue('We do');
+  await chat.sendButton.click();
+  await expect(page).toHaveURL(/\/c\/conversation\.new-/);
+  await expect(chat.rows).toHaveText([/Replying to:Who comes on the trip\?We do/]);
+  await expect(bar).toHaveCount(0);
+  expect(variablesOf(platform, 'startConversation')[1]).toMatchObject({
+    personRecipients: ['person.teacher-2'],
+    linkedConversationId: 'conversation.closed-2',
+    linkedConversationSnippet: 'Who comes on the trip?',
+  });
+  await page.goBack();
+  await expect(page).toHaveURL(/closed-2$/);
+
+  // With this teacher there is a conversation already. Going back skips the list, which clears the store.
+  await page.goForward();
+  await page.getByTestId(':conversationListItem').filter({ hasText: 'Boots on Friday' }).click();
+  await page.getByRole('button', { name: 'Reply to Ada Marsh' }).click();
+  await expect(page).toHaveURL(ADDRESS_AT_END);
+  await expect(bar).toContainText('Boots on Friday');
+  await page.goBack();
+  await page.goBack();
+  await expect(chat.texts).toHaveText(['We do']);
+  await expect(bar).toHaveCount(0);
+  await chat.send('Both of us');
+  await expect(chat.status('Both of us')).toHaveText('Sent');
+  expect(variablesOf(platform, 'sendMessage')[0]).not.toHaveProperty('linkedConversationId');
+});
+
+test('seen status, removal, the replies switch and a block reach the other phone', async ({
+  phone,
+  otherPhone,
+  platform,
+}) => {
+  const teacher = await openChat(phone, 'teacher', ADDRESS);
+  const parent = await openChat(await otherPhone(), 'parent', ADDRESS);
+  const { page } = teacher;
+  await untilLive(platform, 2);
+
+  await teacher.send('Oops');
+  await expect(teacher.status('Oops')).toHaveText('Seen by Eva Novak');
+  await teacher.status('Oops').tap();
+  await expect(page.getByTestId(':messageInfoDrawer').getByRole('listitem')).toHaveText(
+    'Eva Novak',
+  );
+  await page.getByTestId(':closeMessageInfoButton').tap();
+  await expect(page).toHaveURL(ADDRESS_AT_END);
+
+  await teacher.chooseFromMenu(teacher.row('Oops'), 'Remove Message');
+  await teacher.confirm();
+  await expect(teacher.texts.last()).toHaveText('You removed this message');
+  await expect(parent.texts.last()).toHaveText('Message removed by Ada Marsh');
+
+  const repliesAreOff = parent.page.getByText('Replies are turned off for this conversation');
+  await page.getByTestId(':openConversationInfoDrawer').tap();
+  await page.getByText('Allow replies').tap();
+  await expect(repliesAreOff).toBeVisible();
+  await page.getByText('Allow replies').tap();
+  await expect(parent.box).toBeVisible();
+  await page.getByTestId(':closeConversationInfoButton').tap();
+
+  await teacher.chooseFromMenu(teacher.row('First'), 'Block Eva Novak');
+  await teacher.confirm();
+  await expect(teacher.texts).toHaveText(['User Blocked', 'User Blocked', /removed/]);
+  await expect(repliesAreOff).toBeVisible();
+  await teacher.chooseFromMenu(teacher.rows.nth(1), 'Show Message');
+  await page.reload();
+  await expect(teacher.texts).toHaveText(['User Blocked', 'Second', /removed/]);
+});
+
+test('an attachment can be sent without a text once it has loaded', async ({ phone, platform }) => {
+  const answers = { createNewItem: { itemId: 'item.1' } };
+  const chat = await openChat(phone, 'teacher', ADDRESS, { answers });
+  const item = gate();
+  platform.failNext({ of: 'item', until: item.until });
+  await phone.page.getByRole('button', { name: 'Add Attachment' }).tap();
+  await expect(phone.page.getByText('Item Attached')).toBeVisible();
+  await expect(chat.sendButton).toBeDisabled();
+  item.open();
+  await chat.sendButton.tap();
+
+  await expect(chat.rows.last().getByTestId(':messageStatus')).toHaveText('Sent');
+  await expect(phone.page.getByText('Item Attached')).toHaveCount(0);
+  expect(variablesOf(platform, 'sendMessage')).toMatchObject([{ content: '', itemId: 'item.1' }]);
+});
+
+test('an item from the address can be deleted, and a refusal of the host is told', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  const createNewItem = { kind: 'error', name: 'No camera', message: 'Allow it in the settings.' };
+  await openChat(phone, 'teacher', `${ADDRESS}?itemId=item.note`, { answers: { createNewItem } });
+  await page.getByRole('button', { name: 'Delete Attachment' }).tap();
+  await page.getByRole('button', { name: 'Delete', exact: true }).tap();
+  await expect(page).toHaveURL(ADDRESS_AT_END);
+  await expect
+    .poll(() => platform.requests().find(({ path }) => path === '/api/item/delete')?.query)
+    .toMatchObject({ item_id: 'item.note' });
+
+  await page.getByRole('button', { name: 'Add Attachment' }).tap();
+  await expect(page.getByRole('dialog')).toContainText('No cameraAllow it in the settings.');
+});
+
+test('older messages load until the pane is full, and up to the very beginning', async ({
+  phone,
+  platform,
+}) => {
+  const { id } = platform.conversations.add({
+    authorId: TEACHER,
+    personIds: [PARENT],
+    earlierMessages: 45,
+  });
+  await phone.page.setViewportSize({ width: 1200, height: 2000 });
+  const chat = await openChat(phone, 'teacher', `/c/${id}`);
+  await expect
+    .poll(() => chat.list.evaluate((list) => list.scrollHeight > list.clientHeight))
+    .toBe(true);
+  await expect(chat.texts.last()).toBeInViewport();
+
+  await expect(async () => {
+    await chat.list.evaluate((list) => list.scrollTo({ top: -list.scrollHeight }));
+    const beginning = phone.page.getByText('This is the very beginning of your conversation.');
+    await expect(beginning).toBeInViewport({ timeout: 200 });
+  }).toPass();
+  await expect(chat.texts).toHaveText(Array.from({ length: 45 }, (_, n) => `Message ${n + 1}`));
+});
+
+test('a long conversation keeps few rows in the page, and the reader in their place', async ({
+  phone,
+  platform,
+}) => {
+  const { id } = platform.conversations.add({
+    authorId: TEACHER,
+    personIds: [PARENT],
+    earlierMessages: 200,
+  });
+  const chat = await openChat(phone, 'teacher', `/c/${id}`);
+  await untilLive(platform);
+  const read = chat.texts.getByText('Message 120', { exact: true });
+  await expect
+    .poll(
+      async () => {
+        await chat.list.evaluate((list) => list.scrollBy({ top: -300 }));
+        return read.count();
+      },
+      { intervals: [20] },
+    )
+    .toBe(1);
+  await read.scrollIntoViewIfNeeded();
+  expect(await chat.rows.count()).toBeLessThan(25);
+
+  const topOfRead = async () => (await read.boundingBox())?.y ?? 0;
+  const before = await topOfRead();
+  const newest = platform.conversations.send(id, { authorId: PARENT, content: 'News' });
+  await expect
+    .poll(() => variablesOf(platform, 'updateConvReadStatus').at(-1)?.lastSeenMessageId)
+    .toBe(newest.id);
+  await expect.poll(async () => Math.abs((await topOfRead()) - before)).toBeLessThan(2);
+
+  await chat.send('Mine');
+  await expect(chat.row('Mine')).toBeInViewport();
+});
+
+test('any text shows as typed and inside the pane, and only web addresses are links', async ({
+  phone,
+}) => {
+  const chat = await openChat(phone, 'teacher', ADDRESS);
+  const texts = [
+    '<img src=x onerror=alert(1)> <b>&amp;</b> {{name}}',
+    '👩‍👩‍👧‍👦🎉 مرحبا بالعالم',
+    'W'.repeat(5000),
+    'javascript:alert(1) ftp://files.example/a ada@school.example https://plants.example/water',
+  ];
+  for (const text of texts) await chat.send(text);
+  await expect(chat.texts).toHaveText(['First', 'Second', ...texts]);
+
+  const links = chat.texts.getByRole('link');
+  await expect(links).toHaveText(['https://plants.example/water']);
+  await expect(links).toHaveAttribute('rel', 'noopener noreferrer');
+  const overflowing = await chat.texts.evaluateAll((all) =>
+    all.filter((text) => {
+      const { left, right } = text.getBoundingClientRect();
+      return left < 0 || right > innerWidth || text.scrollWidth > text.clientWidth;
+    }),
+  );
+  expect(overflowing).toEqual([]);
+});
