@@ -1,5 +1,6 @@
 import { readFile } from 'node:fs/promises';
 import { createServer as createHttpServer } from 'node:http';
+import { tmpdir } from 'node:os';
 import { resolve } from 'node:path';
 import { createServer } from 'vite';
 import { projectRoot, sharedConfig } from './pages.mjs';
@@ -31,6 +32,8 @@ export async function startDevelopment({ port }) {
   return startPlatform({
     port,
     server,
+    // The phone's autosave outlasts a restart, so the files that it names have to as well.
+    phoneFolder: resolve(tmpdir(), 'orvane_stand_in_phone'),
     pages: async (request, response) => {
       const { pathname } = new URL(request.url, 'http://localhost');
       const file =

@@ -1,5 +1,6 @@
 import { linkDetailsOf } from './pickers/link_details';
 import { type FileRequest, pickerAnswers } from './pickers/picker_answers';
+import { RECORDING_ANSWERS } from './recording_answers';
 import { SAMPLE_POST } from './sample_post';
 
 /** Whoever holds the phone: a person in `npm start`, or nobody, for whom the defaults below stand. */
@@ -35,13 +36,8 @@ export function defaultAnswers(person: Person): Answers {
     errorAlertRequested: says,
 
     ...pickerAnswers(person),
-    onCameraPictureAdded: ({ imageDataUrl }) => ({ assetUrl: imageDataUrl }),
-    onCameraVideoAdded: keepRecording,
-    onScreenRecordingAdded: keepRecording,
+    ...RECORDING_ANSWERS,
     fetchLinkDetails: ({ linkURL }) => linkDetailsOf(String(linkURL)),
-    audioRecordingPermissionsRequested: () => 'granted',
-    startAudioRecordingRequested: () => 'started',
-    stopAudioRecordingRequested: (parameters) => parameters.audioDataUrl,
 
     requestOneUpData: () => ({
       item: SAMPLE_POST,
@@ -49,8 +45,3 @@ export function defaultAnswers(person: Person): Answers {
     }),
   };
 }
-
-const keepRecording = ({ videoDataUrl, thumbnailDataUrl }: Parameters) => ({
-  assetUrl: videoDataUrl,
-  thumbnailUrl: thumbnailDataUrl,
-});

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { json } from 'node:stream/consumers';
 import { createState } from './create_state.ts';
 import { LiveEndpoint } from './live.ts';
+import { PHONE_FILES_PATH, PhoneFiles } from './phone_files.ts';
 import type { PlannedFailure } from './planned_failures.ts';
 import type { PlatformData } from './platform_data.ts';
 import type { PlatformState } from './platform_state.ts';
@@ -39,15 +40,19 @@ export async function startPlatform({
   port = 0,
   server = createServer(),
   data = {},
+  phoneFolder,
 }: {
   pages: PageHandler;
   port?: number;
   /** Given when others listen on it too. */
   server?: Server;
   data?: Partial<PlatformData>;
+  /** Where the phone's files outlast this server. Without it they go when it closes. */
+  phoneFolder?: string;
 }): Promise<Platform> {
   const live = new LiveEndpoint(server);
   const state = createState(data, live);
+  const phoneFiles = new PhoneFiles(phoneFolder);
   server.on('request', async (request, response) => {
     const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost');
     try {
@@ -60,6 +65,8 @@ export async function startPlatform({
         sendJson(response, {});
       } else if (pathname === '/stand_in/items') {
         sendJson(response, state.items.save((await json(request)) as Partial<Item>));
+      } else if (pathname.startsWith(PHONE_FILES_PATH)) {
+        await phoneFiles.answer(request, response);
       } else if (pathname.startsWith('/media/')) {
         await serveMedia(request, response);
       } else {
@@ -84,6 +91,7 @@ export async function startPlatform({
       new Promise((resolve) => {
         server.close(() => resolve());
         live.dropSockets();
+        phoneFiles.close();
         server.closeAllConnections();
       }),
   };

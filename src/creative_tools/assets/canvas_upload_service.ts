@@ -14,3 +14,13 @@ export interface CanvasUploadService {
   /** Settles when the upload has finished or failed. */
   requestAssetUploadAndProceed(fileData: AssetFileData): Promise<unknown>;
 }
+
+/** A voice that was recorded in the page is uploaded as an MP3. */
+export interface TranscodingUploadService extends CanvasUploadService {
+  /** Uploads what `transcode` makes of the file, under the same local address. */
+  requestAssetUploadTranscodeAndProceed(
+    fileData: AssetFileData,
+    options: null,
+    transcode: (file: File) => Promise<File>,
+  ): Promise<unknown>;
+}

@@ -16,7 +16,7 @@ export interface CameraScreenProps {
   uploadService?: CanvasUploadService;
   /** Without an event after a failure that ends the camera. */
   onExit: (event: PressEvent | undefined, shouldSkipGoBackAlert: boolean) => void;
-  onViewPromptInstructions: () => void;
+  onViewPromptInstructions: (event: PressEvent) => void;
   /** If either of these two rejects, the user is told and the camera stays open. */
   onPictureTaken: (dataUrl: string, uploadPromise?: Promise<unknown>) => unknown;
   onVideoTaken: (video: RecordedVideo) => unknown;

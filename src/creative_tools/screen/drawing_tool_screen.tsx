@@ -17,10 +17,12 @@ import { WithFeatureFlags } from '../../services/containers/feature_flags_contai
 import { WithLogging } from '../../services/containers/logging_container';
 import { WithNetworkConnection } from '../../services/containers/network_connection_container';
 import { ScreenRecordingStateContainer } from '../../services/containers/screen_recording_state_container';
+import { CaptionSheet } from './captions/caption_sheet';
 import type { ConnectedScreenProps } from './drawing_tool_screen_props';
 import { CanvasArea } from './layout/canvas_area';
 import { MainNavigation } from './layout/main_navigation';
 import { ScreenKeys } from './layout/screen_keys';
+import { resumeAfterCamera } from './recording/camera_detour';
 import { updateThumbnail } from './saving/page_pictures';
 import { createHandle } from './screen_handle';
 import { startUp } from './start_up';
@@ -41,6 +43,7 @@ function ConnectedScreen(props: ConnectedScreenProps) {
   useImperativeHandle(props.ref, () => createHandle(screen), [screen]);
   useLayoutEffect(() => {
     void startUp(screen);
+    void resumeAfterCamera(screen);
     return () => screen.unmount();
   }, [screen]);
 
@@ -62,6 +65,7 @@ function ConnectedScreen(props: ConnectedScreenProps) {
         <View style={styles.drawingArea}>
           <CanvasArea {...parts} />
         </View>
+        <CaptionSheet {...parts} />
       </ScreenRecordingStateContainer>
     </View>
   );

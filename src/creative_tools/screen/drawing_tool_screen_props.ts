@@ -7,8 +7,10 @@ import type { PressEvent } from '../../library/primitives/press_tracker';
 import type { Account } from '../../services/containers/account_container';
 import type { FeatureFlags } from '../../services/containers/feature_flags_container';
 import type { WebviewLogger } from '../../services/containers/webview_logger';
+import type { TranscodingUploadService } from '../assets/canvas_upload_service';
 import type { PenSettingsMap } from '../palette/pens/pens';
 import type { RecordedVideo } from '../recording/recorded_video';
+import type { ScreenRecorder } from '../recording/video/orvane_fabric_screen_recorder';
 import type { DrawingCanvasProps } from '../surface/drawing_canvas_props';
 import type { BackgroundImage, CanvasItem, PromptInfo } from './canvas_item';
 import type { CompositeImageScaleMap, CompositeImageURLMap } from './saving/serialized_page';
@@ -28,6 +30,9 @@ export interface DrawingToolCaches {
   cachedCompositeImageScaleMappings?: CompositeImageScaleMap;
   cachedPens?: PenSettingsMap;
   cachedStylePresets?: Partial<StylePresets>;
+  /** A paused recording, with its microphone open. A host that builds no further screen has to `dispose` it. */
+  cachedScreenRecorder?: ScreenRecorder;
+  cachedShouldResumeRecording?: boolean;
 }
 
 /** A host that wants to keep the work over a restart is told of every change. */
@@ -67,6 +72,7 @@ export interface DrawingToolScreenProps
     PassedToSurface {
   ref?: Ref<DrawingToolScreenHandle>;
 
+  canvasUploadService?: TranscodingUploadService;
   item?: CanvasItem;
   /** Without an item, each becomes a page. */
   backgroundImages?: BackgroundImage[];
@@ -85,6 +91,8 @@ export interface DrawingToolScreenProps
   /** `canvasPhotoUrl` or `canvasVideoData` is on the page, and the host can forget it. */
   onCanvasPhotoAdded?(): void;
   onCanvasVideoAdded?(): void;
+  /** The host shows the tool's own camera, and then a new screen with these caches. */
+  onCanvasCameraButtonPressed?(isVideoCamera: boolean, caches: DrawingToolCaches): void;
   /** Takes a finished recording, and answers the one to place. */
   onScreenRecordingAdded?(recording: RecordedVideo): Promise<RecordedVideo>;
 
@@ -120,6 +128,11 @@ export interface DrawingToolScreenHandle {
   confirmExit(event?: PressEvent): Promise<void>;
   /** Ends a stroke or a text that is under way, and sends every autosave report that is due. */
   flushAutosave(): void;
+
+  /** Not while it is paused. */
+  isScreenRecordingActive(): boolean;
+  pauseScreenRecording(): void;
+  stopScreenRecording(): void;
 
   isVideoPlaying(): boolean;
   exitVideoPlayback(): void;

@@ -17,10 +17,14 @@ export async function confirmExit(screen: ToolScreen, event?: PressEvent): Promi
 }
 
 async function leaveIfWanted(screen: ToolScreen, event?: PressEvent): Promise<void> {
+  const { recording } = screen;
+  if (recording.state.isActive()) return recording.askToDiscard();
+  recording.cancelStart();
   screen.flushAutosave();
   const { drawingState: drawing } = screen.state;
   const { item, prompt, onExit } = screen.props;
-  if (!drawing || drawing.isEmpty()) return onExit(event, true);
+  // A recording on its way to the page is work too.
+  if (!drawing || (drawing.isEmpty() && !recording.saving)) return onExit(event, true);
 
   screen.view?.exitAudioPlayback();
   // The host knows whether changes to a stored item are worth a question.

@@ -16,6 +16,10 @@ export function createHandle(screen: ToolScreen): DrawingToolScreenHandle {
     confirmExit: (event) => confirmExit(screen, event),
     flushAutosave: () => screen.flushAutosave(),
 
+    isScreenRecordingActive: () => screen.recording.state.isRecording(),
+    pauseScreenRecording: () => screen.recording.pause(),
+    stopScreenRecording: () => screen.recording.stop(),
+
     isVideoPlaying: () => screen.surface?.isVideoPlaying() ?? false,
     exitVideoPlayback: () => screen.surface?.exitVideoPlayback(),
     exitAudioPlayback: () => screen.view?.exitAudioPlayback(),

@@ -5,6 +5,7 @@ import type { CanvasView } from '../../canvas/view/canvas_view';
 import type { SizeName } from '../../library/style/discrete';
 import type { DrawingCanvasHandle } from '../surface/drawing_canvas_handle';
 import type { ConnectedScreenProps } from './drawing_tool_screen_props';
+import { ScreenRecording } from './recording/screen_recording';
 import { Autosave } from './saving/autosave';
 import { createInitialState, isReady, type ToolState } from './tool_state';
 
@@ -21,6 +22,7 @@ export class ToolScreen {
   surface: DrawingCanvasHandle | null = null;
 
   readonly autosave = new Autosave(this);
+  readonly recording: ScreenRecording;
   /** Copied pictures and videos can be pasted only where this is the same. */
   readonly clipboardId: string | number;
   isConfirmingExit = false;
@@ -38,6 +40,7 @@ export class ToolScreen {
     OrvaneFabricExtensions.initialize(props.performanceSettings);
     this.clipboardId = props.item?.item_id ?? Math.random();
     this.state = createInitialState(props, size);
+    this.recording = new ScreenRecording(this);
   }
 
   get view(): CanvasView | undefined {
@@ -116,6 +119,7 @@ export class ToolScreen {
   unmount(): void {
     this.flushAutosave();
     this.isUnmounted = true;
+    this.recording.dispose();
     clearTimeout(this.doneLockTimer);
   }
 }

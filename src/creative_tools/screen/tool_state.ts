@@ -47,7 +47,12 @@ export interface ToolState extends StylePresets {
 }
 
 export function createInitialState(props: ConnectedScreenProps, size: SizeName): ToolState {
-  const { cachedStylePresets, backgroundImages = [], showLinkPopover = false } = props;
+  const {
+    cachedStylePresets,
+    cachedScreenRecorder,
+    backgroundImages = [],
+    showLinkPopover = false,
+  } = props;
   const drawingState = firstDocument(props);
   const pageCount = drawingState?.numPages() ?? backgroundImages.length;
   return {
@@ -80,8 +85,8 @@ export function createInitialState(props: ConnectedScreenProps, size: SizeName):
     isCaptionButtonVisible: true,
     captionStatusMessage: null,
 
-    recordingState: RecordingState.OFF,
-    elapsedRecordingTimeMs: 0,
+    recordingState: cachedScreenRecorder?.isActive() ? RecordingState.PAUSED : RecordingState.OFF,
+    elapsedRecordingTimeMs: cachedScreenRecorder?.getElapsedTimeMs() ?? 0,
   };
 }
 

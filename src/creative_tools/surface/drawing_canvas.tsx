@@ -91,6 +91,7 @@ function DrawingCanvas(props: SurfaceProps) {
         <PageVideoOverlay
           {...{ videoUrl, thumbnailUrl, mimeType }}
           isDisabled={props.isCanvasDisabled}
+          onReRecord={props.onScreenRecordingDeleted}
         >
           {captionButton}
         </PageVideoOverlay>

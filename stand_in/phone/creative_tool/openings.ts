@@ -31,6 +31,14 @@ export const OPENINGS = {
       })),
     }),
   },
+  photo: {
+    name: 'The photo camera',
+    data: () => ({ initialCreativeTool: 'photo_camera' as const }),
+  },
+  video: {
+    name: 'The video camera',
+    data: () => ({ initialCreativeTool: 'video_camera' as const }),
+  },
   link: { name: 'A link', data: () => ({ initialCreativeTool: 'link' as const }) },
 } satisfies Record<string, Opening>;
 
@@ -42,6 +50,8 @@ export const TOOL_FLAGS = {
   'canvas-aspect-ratio-behavior': 'editable',
   'canvas-custom-alt-text': true,
   'enable-lock-size': true,
+  'enable-mirrorcam-button': true,
+  'enable-per-change-frame-capture': true,
   'video-captions-mode': 'edit',
   'max-pages-creative-tools': 20,
   'max-audio-objects-per-page': 5,

@@ -1,5 +1,4 @@
 /** The phone's file picker and cameras. Whoever holds the phone chooses what they give, or backs out. */
-import { readFileAsDataUrl } from '../../../src/bridge/utils_file';
 import { extract_video_frame } from '../../../src/creative_tools/assets/extract_video_frame';
 import type {
   CanvasAssetInfo,
@@ -7,6 +6,7 @@ import type {
   PickedAssets,
 } from '../../../src/creative_tools/assets/host_assets';
 import type { Answers, Person } from '../answers';
+import { keepFile } from '../files';
 
 export interface FileRequest {
   title: string;
@@ -54,7 +54,7 @@ async function assetOf(
   file: File,
   origin: 'FILE_UPLOAD' | 'VIDEO_RECORDING',
 ): Promise<CanvasAssetInfo> {
-  const asset = { type: kindOf(file), assetUrl: await readFileAsDataUrl(file) };
+  const asset = { type: kindOf(file), assetUrl: await keepFile(file) };
   if (asset.type !== 'video') return asset;
   const thumbnailUrl = await firstFrame(asset.assetUrl).catch(() => undefined);
   return { ...asset, thumbnailUrl, options: { metadata: { origin } } };

@@ -9,6 +9,7 @@ import { FeatureFlagsContainer } from '../../../services/containers/feature_flag
 import { LoggingContainer } from '../../../services/containers/logging_container';
 import { NetworkConnectionContainer } from '../../../services/containers/network_connection_container';
 import { getMobileWeviewLogger } from '../../../services/containers/webview_logger';
+import { CameraScreen } from '../../camera/camera_screen';
 import { type CanvasItem, pagesOf } from '../canvas_item';
 import { CREATIVE_TOOL } from '../creative_tool';
 import { DrawingToolScreen } from '../drawing_tool_screen';
@@ -16,7 +17,9 @@ import type { DrawingToolCaches, DrawingToolScreenHandle } from '../drawing_tool
 import { loadToolFonts } from '../fonts';
 import { handOverWork } from './hand_over';
 import { HOST_DUTIES } from './host_duties';
-import { type InitialCanvasData, readAutosave, readItem } from './initial_canvas_data';
+import { type InitialCanvasData, readItem } from './initial_canvas_data';
+import { storeVideo } from './store_video';
+import { isCamera, useCameraDetour } from './use_camera_detour';
 
 export interface WrapperHandle {
   onBackPressed(): void;
@@ -34,8 +37,8 @@ const logging = getMobileWeviewLogger(DrawingCanvasBridge);
 export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
   const { account, featureFlags } = data;
   const [item] = useState(() => readItem(data));
-  const [caches] = useState(() => readAutosave(data, logging));
-  const [canvasVideoData, setCanvasVideoData] = useState(data.canvasVideoData);
+  const detour = useCameraDetour(data, logging);
+  const { caches, currentCreativeTool: creativeTool } = detour;
   const [canvasAudioData, setCanvasAudioData] = useState(data.canvasAudioData);
   const areFontsLoaded = useFonts(item, caches);
   const isOnline = useIsOnline();
@@ -44,16 +47,17 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
   useImperativeHandle(ref, () => ({
     onBackPressed() {
       if (tool.current) goBack(tool.current);
+      else if (isCamera(creativeTool)) detour.leaveCamera(undefined, true);
       // Before the tool shows, only the host knows whether there is work to lose.
       else HOST_DUTIES.onExit(null, false);
     },
     onWillEnterBackground() {
       tool.current?.flushAutosave();
+      tool.current?.pauseScreenRecording();
       EventDispatcher.dispatch('audio:recording:pause');
     },
   }));
 
-  const creativeTool = data.currentCreativeTool ?? data.initialCreativeTool;
   const isLinkTool = creativeTool === CREATIVE_TOOL.LINK;
   const hasVideoCamera = Boolean(featureFlags['android-client-video-transcoder']);
   return (
@@ -70,16 +74,32 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
             {...caches}
             item={item}
             prompt={data.promptInfo ?? null}
-            backgroundImages={data.imagesForFullScreenBackground ?? undefined}
+            backgroundImages={detour.backgroundImages}
             showSaveAsDraft={data.showSaveAsDraft}
             showLinkPopover={isLinkTool}
             takeCanvasVideo={hasVideoCamera ? HOST_DUTIES.takeCanvasVideo : undefined}
-            canvasVideoData={canvasVideoData}
+            canvasPhotoUrl={detour.canvasPhotoUrl}
+            canvasVideoData={detour.canvasVideoData}
             canvasAudioData={canvasAudioData}
-            onCanvasVideoAdded={() => setCanvasVideoData(undefined)}
+            onCanvasCameraButtonPressed={detour.showCamera}
+            onScreenRecordingAdded={(video) => storeVideo('onScreenRecordingAdded', video)}
+            onCanvasPhotoAdded={detour.onCanvasPhotoAdded}
+            onCanvasVideoAdded={detour.onCanvasVideoAdded}
             onCanvasAudioAdded={() => setCanvasAudioData(undefined)}
             onDone={() => tool.current && handOverWork(tool.current, false)}
             onSaveDraft={() => tool.current && handOverWork(tool.current, true)}
+          />
+        )}
+        {isCamera(creativeTool) && (
+          <CameraScreen
+            cameraType={creativeTool}
+            videoResolution={data.videoResolution}
+            showEnvironmentCamera
+            prompt={data.promptInfo}
+            onViewPromptInstructions={HOST_DUTIES.onViewPromptInstructions}
+            onExit={detour.leaveCamera}
+            onPictureTaken={detour.onPictureTaken}
+            onVideoTaken={detour.onVideoTaken}
           />
         )}
       </Screen>

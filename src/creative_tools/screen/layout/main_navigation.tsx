@@ -20,7 +20,7 @@ const createCallbacks = (screen: ToolScreen) => ({
   onRedo: () => stepThroughHistory(screen, 'redo'),
   onShowHideTools: () => screen.setState({ showAllTools: !screen.state.showAllTools }),
   onViewPromptInstructions: (event: PressEvent) => screen.props.onViewPromptInstructions(event),
-  onDoneRecording: () => {},
+  onDoneRecording: () => screen.recording.stop(),
 });
 
 export function MainNavigation({ screen, state, host }: ScreenPartProps) {

@@ -1,9 +1,13 @@
 import type { DrawingCanvasHandle } from '../../surface/drawing_canvas_handle';
 import type { DrawingCanvasProps } from '../../surface/drawing_canvas_props';
+import { openCaption } from '../captions/page_caption';
+import { uploadAudio } from '../captions/voice_upload';
 import { updateHistory } from '../pages/history';
 import { getPageDetails, getPagesForLinking } from '../pages/page_links';
 import { handleDeserialized, logFailedObject } from '../pages/page_loading';
 import { selectPage } from '../pages/page_operations';
+import { leaveForCamera } from '../recording/camera_detour';
+import { deletePageVideo, toggleScreenRecording } from '../recording/record_button';
 import type { ToolScreen } from '../tool_screen';
 import { closeLinkAdder, openPopover } from './popovers';
 
@@ -44,9 +48,13 @@ export function createSurfaceCallbacks(screen: ToolScreen) {
     onCanvasPhotoAdded: () => screen.props.onCanvasPhotoAdded?.(),
     onCanvasVideoAdded: () => screen.props.onCanvasVideoAdded?.(),
 
-    toggleScreenRecording: () => {},
-    onScreenRecordingDeleted: () => {},
-    onAddCaption: () => {},
+    onCanvasInitialized: (canvas) => screen.recording.recorder.setCanvas(canvas),
+    toggleScreenRecording: () => toggleScreenRecording(screen),
+    onScreenRecordingDeleted: () => deletePageVideo(screen),
+    onCameraButtonPressed: (isVideoCamera) => leaveForCamera(screen, isVideoCamera),
+
+    onAddCaption: () => openCaption(screen),
+    uploadAudio: (audio) => uploadAudio(screen, audio),
     handleFadeOutCaptionStatusMessage: () => screen.setState({ captionStatusMessage: null }),
   } satisfies Partial<DrawingCanvasProps>;
 }

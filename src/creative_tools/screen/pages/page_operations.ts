@@ -15,7 +15,9 @@ const MOVABLE_TYPES = ['textbox', 'image', 'orvaneVideo'];
 
 /** The new page becomes the last one. */
 export async function addPage(screen: ToolScreen): Promise<void> {
-  if (hasRoomForPage(screen) && isReady(screen.state)) await insertBlankPage(screen);
+  if (!hasRoomForPage(screen) || !isReady(screen.state)) return;
+  screen.recording.notePageChange();
+  await insertBlankPage(screen);
 }
 
 /** Settles when the new page is on the canvas and reported. The screen has to be ready. */
@@ -35,6 +37,7 @@ export function selectPage(screen: ToolScreen, pageId: string): void {
   const previousPageId = screen.drawing.currentPageId();
   if (pageId === previousPageId || !screen.drawing.pageIdList().includes(pageId)) return;
   screen.finishGesture();
+  screen.recording.notePageChange();
   if (!isPictureCurrent(screen, previousPageId)) {
     screen.autosave.reportPictures([serializeCurrentPage(screen)]);
   }
@@ -55,6 +58,7 @@ export function duplicateCurrentPage(screen: ToolScreen): void {
   if (!hasRoomForPage(screen) || !isReady(screen.state)) return;
   const { autosave } = screen;
   const original = serializeCurrentPage(screen);
+  screen.recording.notePageChange();
   autosave.reportPictures([original]);
 
   const drawing = screen.drawing.duplicateCurrentPage();
@@ -88,6 +92,7 @@ export function deleteCurrentPage(screen: ToolScreen): void {
   if (!screen.drawing.canDeleteCurrentPage()) return;
   const { autosave } = screen;
   screen.finishGesture();
+  screen.recording.notePageChange();
   const deletedPageId = screen.drawing.currentPageId();
   // The host forgets the picture, and needs a new one if an undo brings the page back.
   const page = screen.state.serializedPages?.[deletedPageId];

@@ -16,13 +16,14 @@ export async function finishWork(screen: ToolScreen, how: 'onDone' | 'onSaveDraf
   screen.view?.exitAudioPlayback();
   await screen.whenReady();
   if (isDoneDisabled(screen.state)) return;
+  screen.recording.cancelStart();
   screen.flushAutosave();
   if (isReadyForUpload(screen)) screen.props[how]?.();
 }
 
 /** Tells the user if not. */
-function isReadyForUpload({ surface, props }: ToolScreen): boolean {
-  if (surface?.isFileLoading()) {
+function isReadyForUpload({ surface, props, recording }: ToolScreen): boolean {
+  if (surface?.isFileLoading() || recording.saving) {
     void Alert.ok(
       "We're uploading your post, this can take a few minutes.",
       "If you keep seeing this message, check your internet connection to make sure you're still online.",

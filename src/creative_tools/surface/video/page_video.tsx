@@ -1,9 +1,11 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { getMimeTypeFromUrl } from '../../../library/component_utils';
 import { Colors } from '../../../library/style/colors';
 import { StyleSheet } from '../../../library/style/discrete';
 import { View } from '../../../library/views/view';
+import type { LibraryPlayer } from '../../../media/players/video_js_player';
 import { Video } from '../../../media/players/video_web';
+import { VideoContextMenu } from '../../recording/video_context_menu';
 
 const styles = StyleSheet.create({
   overlay: { ...StyleSheet.absoluteFill, backgroundColor: Colors.lightGray },
@@ -15,6 +17,7 @@ interface PageVideoOverlayProps {
   thumbnailUrl?: string;
   mimeType?: string;
   isDisabled: boolean;
+  onReRecord: () => void;
   /** Lies over the video. */
   children?: ReactNode;
 }
@@ -25,8 +28,10 @@ export function PageVideoOverlay({
   thumbnailUrl,
   mimeType = getMimeTypeFromUrl(videoUrl),
   isDisabled,
+  onReRecord,
   children,
 }: PageVideoOverlayProps) {
+  const [player, setPlayer] = useState<LibraryPlayer>();
   return (
     <View style={styles.overlay} pointerEvents={isDisabled ? 'none' : 'auto'}>
       <Video
@@ -36,7 +41,9 @@ export function PageVideoOverlay({
         autoplay={false}
         poster={thumbnailUrl}
         sources={[{ src: videoUrl, type: mimeType }]}
+        onReady={setPlayer}
       />
+      {player && <VideoContextMenu player={player} onReRecord={onReRecord} />}
       {children}
     </View>
   );

@@ -1,0 +1,111 @@
+import { useRef, useState } from 'react';
+import type { TriggeringEvent } from '../../../bridge/bridge_message';
+import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
+import { useSetState } from '../../../library/use_set_state';
+import type { WebviewLogger } from '../../../services/containers/webview_logger';
+import type { AssetOptions, CanvasAssetInfo } from '../../assets/host_assets';
+import type { RecordedVideo } from '../../recording/recorded_video';
+import type { BackgroundImage } from '../canvas_item';
+import { CREATIVE_TOOL, type CreativeTool } from '../creative_tool';
+import type { DrawingToolCaches } from '../drawing_tool_screen_props';
+import { HOST_DUTIES } from './host_duties';
+import { type InitialCanvasData, readAutosave } from './initial_canvas_data';
+import { storeVideo } from './store_video';
+
+const { send } = DrawingCanvasBridge.helpers;
+
+const ADDED_VIDEO: AssetOptions = { metadata: { origin: 'VIDEO_RECORDING' } };
+/** Work that begins with a video is that video. */
+const VIDEO_AS_PAGE: AssetOptions = { ...ADDED_VIDEO, scale: 1, lockStatus: 'locked' };
+
+export const isCamera = (tool: CreativeTool | undefined) =>
+  tool === CREATIVE_TOOL.PHOTO_CAMERA || tool === CREATIVE_TOOL.VIDEO_CAMERA;
+
+interface HostState {
+  currentCreativeTool: CreativeTool | undefined;
+  /** The camera is a detour from the drawing, and not what the page was opened for. */
+  cameFromDrawingScreen: boolean;
+  /** What the next tool screen starts from. */
+  caches: DrawingToolCaches;
+  backgroundImages?: BackgroundImage[];
+  /** What the camera brought back, until the tool has placed it. */
+  canvasPhotoUrl?: string;
+  canvasVideoData?: CanvasAssetInfo;
+}
+
+/** Which of the tool and the camera the page shows, and what is carried from one to the other. */
+export function useCameraDetour(data: InitialCanvasData, logging: WebviewLogger) {
+  const [initial] = useState(() => firstState(data, logging));
+  const [state, setState] = useSetState(initial);
+  const { cameFromDrawingScreen } = state;
+  const isHandingOver = useRef(false);
+
+  /** The tool places what it finds when it starts, so the camera stays until the app has answered. */
+  async function handOver(store: () => Promise<Partial<HostState>>) {
+    if (isHandingOver.current) return;
+    isHandingOver.current = true;
+    try {
+      show(CREATIVE_TOOL.DRAWING_TOOL, await store());
+    } finally {
+      isHandingOver.current = false;
+    }
+  }
+
+  function show(currentCreativeTool: CreativeTool, change?: Partial<HostState>) {
+    setState({
+      ...change,
+      currentCreativeTool,
+      cameFromDrawingScreen: isCamera(currentCreativeTool),
+    });
+    send(null, 'setCurrentCreativeTool', { currentCreativeTool });
+  }
+
+  return {
+    ...state,
+    onCanvasPhotoAdded: () => setState({ canvasPhotoUrl: undefined }),
+    onCanvasVideoAdded: () => setState({ canvasVideoData: undefined }),
+
+    showCamera(isVideoCamera: boolean, caches: DrawingToolCaches) {
+      show(isVideoCamera ? CREATIVE_TOOL.VIDEO_CAMERA : CREATIVE_TOOL.PHOTO_CAMERA, { caches });
+    },
+
+    leaveCamera(event: TriggeringEvent | undefined, shouldSkipGoBackAlert: boolean) {
+      if (isHandingOver.current) return;
+      if (cameFromDrawingScreen) show(CREATIVE_TOOL.DRAWING_TOOL);
+      else HOST_DUTIES.onExit(event, shouldSkipGoBackAlert);
+    },
+
+    onPictureTaken: (imageDataUrl: string) =>
+      handOver(async () => {
+        const { assetUrl } = await send<{ assetUrl: string }>(null, 'onCameraPictureAdded', {
+          imageDataUrl,
+        });
+        return cameFromDrawingScreen
+          ? { canvasPhotoUrl: assetUrl }
+          : { backgroundImages: [{ imgUrl: assetUrl }] };
+      }),
+
+    onVideoTaken: (video: RecordedVideo) =>
+      handOver(async () => {
+        const { assetUrl, thumbnailUrl } = await storeVideo('onCameraVideoAdded', video);
+        const options = cameFromDrawingScreen ? ADDED_VIDEO : VIDEO_AS_PAGE;
+        return { canvasVideoData: { type: 'video', assetUrl, thumbnailUrl, options } };
+      }),
+  };
+}
+
+function firstState(data: InitialCanvasData, logging: WebviewLogger): HostState {
+  const currentCreativeTool = data.currentCreativeTool ?? data.initialCreativeTool;
+  const caches = readAutosave(data, logging);
+  // A page that is started again during a detour: whatever it was opened for, there is work to go back to.
+  const hasDrawing =
+    data.initialCreativeTool === CREATIVE_TOOL.DRAWING_TOOL ||
+    caches.cachedDrawingState !== undefined;
+  return {
+    currentCreativeTool,
+    cameFromDrawingScreen: isCamera(currentCreativeTool) && hasDrawing,
+    caches,
+    backgroundImages: data.imagesForFullScreenBackground ?? undefined,
+    canvasVideoData: data.canvasVideoData,
+  };
+}

@@ -1,0 +1,21 @@
+import { useEffect } from 'react';
+import { AudioTextCaption } from '../../recording/captions/audio_text_caption';
+import type { ScreenPartProps } from '../layout/screen_part';
+import { announceCaptionChanges, saveCaption } from './page_caption';
+
+/** The sheet for the current page's caption, while it is open. */
+export function CaptionSheet({ screen, state, host }: ScreenPartProps) {
+  useEffect(() => announceCaptionChanges(screen), [screen]);
+  const { surface } = screen;
+  const { showAudioTextCaption, contentDimensions, drawingState } = state;
+  if (!showAudioTextCaption || !surface || !contentDimensions) return null;
+  return (
+    <AudioTextCaption
+      captionData={drawingState?.currentCaptionData()}
+      saveCaptionData={(caption) => saveCaption(screen, caption)}
+      contentDimensions={contentDimensions}
+      disablesTextCaptionAutoFocus={host.disablesTextCaptionAutoFocus}
+      onPressUpload={surface._addAudioAssetToCanvas}
+    />
+  );
+}

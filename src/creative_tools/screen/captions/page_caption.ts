@@ -1,0 +1,55 @@
+import type { AudioRecording, CaptionData } from '../../../canvas/document/drawing_page';
+import type { ToolScreen } from '../tool_screen';
+import { uploadAudio } from './voice_upload';
+
+const STATUS_DURATION_MS = 2000;
+
+export function openCaption(screen: ToolScreen): void {
+  screen.view?.exitAudioPlayback();
+  screen.surface?.deselectActiveObjects();
+  screen.setState({ showAudioTextCaption: true, isCanvasDisabled: false });
+}
+
+/** Closes the sheet. What changed is one undo step. */
+export function saveCaption(screen: ToolScreen, next: CaptionData): void {
+  const current = screen.drawing.currentCaptionData();
+  const hasNewText = !isSameText(current, next);
+  const hasNewVoice = !isSameVoice(current.audio, next.audio);
+  const { text, audio, audioCaptionDuration } = next;
+  const caption = {
+    ...current,
+    ...(hasNewText && { text }),
+    // The storage id was that of the voice before.
+    ...(hasNewVoice && { audio, audioCaptionDuration, audioId: undefined }),
+  };
+  screen.setState({
+    showAudioTextCaption: false,
+    ...((hasNewText || hasNewVoice) && { drawingState: screen.drawing.pushCaptionData(caption) }),
+  });
+  screen.autosave.reportPages();
+  if (hasNewVoice && audio) void uploadAudio(screen, audio);
+}
+
+/** Tells of every change of the shown page's caption, by undo and redo too. Returns its end. */
+export function announceCaptionChanges(screen: ToolScreen): () => void {
+  return screen.subscribe(({ drawingState: drawing }, { drawingState: before }) => {
+    if (!drawing || drawing === before || drawing.currentPageId() !== before?.currentPageId())
+      return;
+    const text = describeChange(before.currentCaptionData(), drawing.currentCaptionData());
+    if (text) screen.setState({ captionStatusMessage: { text, duration: STATUS_DURATION_MS } });
+  });
+}
+
+function describeChange(previous: CaptionData, current: CaptionData): string | undefined {
+  if (isSameText(previous, current) && isSameVoice(previous.audio, current.audio)) return undefined;
+  if (!hasContent(previous)) return 'Caption added';
+  return hasContent(current) ? 'Caption updated' : 'Caption deleted';
+}
+
+const hasContent = ({ text, audio }: CaptionData) => Boolean(text || audio?.audioUrl);
+
+const isSameText = (a: CaptionData, b: CaptionData) => (a.text || '') === (b.text || '');
+
+/** Every clip has an address of its own, and the several forms of "no voice" have none. */
+const isSameVoice = (a: AudioRecording | null, b: AudioRecording | null) =>
+  (a?.audioUrl || null) === (b?.audioUrl || null);

@@ -1,0 +1,64 @@
+import { Environment } from '../../../bridge/environment';
+import { getFileFromBlob } from '../../../bridge/shared_utils';
+import { GraphicModal } from '../../../library/dialogs/graphic_modal';
+import { Images } from '../../../library/pictures/images';
+import type { AssetOptions } from '../../assets/host_assets';
+import type { RecordedVideo } from '../../recording/recorded_video';
+import { insertBlankPage, selectPage } from '../pages/page_operations';
+import { updateThumbnail } from '../saving/page_pictures';
+import type { ToolScreen } from '../tool_screen';
+
+const PLACEMENT: AssetOptions = {
+  scale: 1,
+  lockStatus: 'unlocked',
+  metadata: { origin: 'SCREEN_RECORDING' },
+};
+
+/**
+ * Hands a finished recording to the host and puts it on the page where it ended, or on a new first
+ * page if it went across several.
+ */
+export async function placeRecording(
+  screen: ToolScreen,
+  recording: RecordedVideo,
+  pageId: string,
+): Promise<void> {
+  const stored = (await screen.props.onScreenRecordingAdded?.(recording)) ?? recording;
+  const { assetUrl, thumbnailUrl } = stored;
+  await screen.whenReady();
+  if (recording.isMultipageRecording) {
+    await insertBlankPage(screen, 0);
+    void tellOfNewPage();
+  } else {
+    // The user may have turned the page while the host was storing the video.
+    selectPage(screen, pageId);
+    await screen.whenReady();
+  }
+  if (thumbnailUrl) updateThumbnail(screen, thumbnailUrl);
+
+  if (Environment.platform === Environment.WEB && thumbnailUrl) {
+    await screen.surface?.addVideoToCanvas(assetUrl, thumbnailUrl, PLACEMENT);
+  } else {
+    const video = { type: 'video', assetUrl, thumbnailUrl, options: PLACEMENT } as const;
+    await screen.surface?._loadAssetsOnCanvasMobile([video]);
+  }
+  void upload(screen, stored);
+}
+
+/** The service keeps a failed upload, and tells of it. */
+async function upload(screen: ToolScreen, { assetUrl, blob, mimeType, videoInfo }: RecordedVideo) {
+  const service = screen.props.canvasUploadService;
+  if (!service || !blob) return;
+  const file = getFileFromBlob(blob, 'screen_recording.webm');
+  const fileData = { dataUrl: assetUrl, file, mimeType, videoInfo };
+  await Promise.allSettled([service.requestAssetUploadAndProceed(fileData)]);
+  screen.autosave.reportPages();
+}
+
+const tellOfNewPage = () =>
+  GraphicModal.show(
+    'Recording Added to New Page',
+    Images.Graphics.recording_page_zip_up,
+    'Your multipage recording was added to a new page. The rest of your work is still on the following pages.',
+    { text: 'OK', testID: ':ok-button', onPress: () => {} },
+  );
