@@ -80,7 +80,7 @@ test('by finger a label is written, coloured, turned and resized, and each step 
   const input = page.getByTestId(':label-text');
   const label = async () => (await tool.record()).objects.find(({ type }) => type === 'textbox');
   const steps: ObjectRecord[] = [];
-  const expectStep = async (change: object) => {
+  const expectStep = async (change: Record<string, unknown>) => {
     await expect.poll(label).toMatchObject(change);
     steps.push((await label()) as ObjectRecord);
   };

@@ -2,7 +2,7 @@ import { type CanvasEvents, type FabricObject, Textbox } from 'fabric';
 import { internalsOf } from '../engine/base/fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from '../engine/base/saved_keys';
 import type { CanvasView } from './canvas_view';
-import { dropFocus } from './keyboard/focus_order';
+import { dropFocus } from './keyboard/canvas_focus';
 import {
   handleEditingEntered,
   handleEditingExited,

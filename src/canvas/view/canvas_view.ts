@@ -17,9 +17,11 @@ import { generateCompositeImageData } from '../engine/page/page_picture';
 import { subscribeToCanvas } from './canvas_events';
 import type { CanvasViewProps } from './canvas_view_props';
 import { finishGesture } from './finish_gesture';
-import { type ActionButtonRefs, type ButtonRef, dropFocus } from './keyboard/focus_order';
+import { dropFocus } from './keyboard/canvas_focus';
+import type { ActionButtonRefs, ButtonRef } from './keyboard/focus_order';
 import { addAudioTextLabel, addLabel } from './labels/add_label';
 import { getLabelEditingData } from './labels/host_label_editor';
+import { finishWriting } from './labels/label_editing';
 import { redrawLabelsLater } from './labels/redraw_labels';
 import { applyDisabled, makeCanvas } from './make_canvas';
 import { resizeCanvas } from './page/canvas_size';
@@ -174,7 +176,7 @@ export class CanvasView {
   finishGesture(): void {
     finishGesture(this._canvas);
     this.wheel.commitPinch.flush();
-    this._canvas.textEditingManager.exitTextEditing();
+    finishWriting(this);
   }
 
   serialize(): CanvasSerialization {

@@ -3,7 +3,7 @@ import { Colors } from '../../library/style/colors';
 import type { CanvasView } from './canvas_view';
 import type { CanvasViewProps } from './canvas_view_props';
 import { finishGesture } from './finish_gesture';
-import { CANVAS_ARIA_LABEL } from './keyboard/focus_order';
+import { CANVAS_ARIA_LABEL } from './keyboard/canvas_focus';
 
 /** Puts a new canvas into its place on the page. */
 export function makeCanvas(

@@ -3,8 +3,7 @@ import type { RefObject } from 'react';
 import type { CanvasView } from '../canvas_view';
 import { activateByKey } from '../selection/presses';
 import { select } from '../selection/selection';
-
-export const CANVAS_ARIA_LABEL = 'Press Tab to navigate canvas';
+import { CANVAS_ARIA_LABEL } from './canvas_focus';
 
 export type ButtonRef = RefObject<HTMLElement | null>;
 
@@ -40,13 +39,6 @@ export function activateFocusedObject(view: CanvasView, event: KeyboardEvent): v
   view.props.onRequestSelectionMode?.();
   if (focused === view.getActiveObject()) activateByKey(view, focused, event);
   else select(view, focused);
-}
-
-/** For when the focused object is gone: the canvas has its name again. */
-export function dropFocus(view: CanvasView): void {
-  if (!view.props.featureFlags?.canvasKeyboardNavigation) return;
-  view._canvas.upperCanvasEl.setAttribute('aria-label', CANVAS_ARIA_LABEL);
-  view.interaction.set({ focusedObject: null });
 }
 
 function findNextStop(view: CanvasView, step: 1 | -1): FocusStop | undefined {

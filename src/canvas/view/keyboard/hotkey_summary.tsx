@@ -17,6 +17,7 @@ const CONTENT_SIZE = {
   width: { xs: '100%', md: 600 },
   // The dialog keeps 32 pixels from each edge, and a phone has less than 400 between them.
   minWidth: 'min(400px, 100vw - 64px)',
+  paddingX: { xs: 1, sm: 3 },
   boxSizing: 'border-box',
 };
 

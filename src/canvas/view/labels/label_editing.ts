@@ -2,6 +2,7 @@ import type { Textbox } from 'fabric';
 import { internalsOf } from '../../engine/base/fabric_internals';
 import { LABEL_EMPTY_PLACEHOLDER } from '../../engine/base/saved_keys';
 import type { CanvasView } from '../canvas_view';
+import { takeFocusBack } from '../keyboard/canvas_focus';
 import { editInHost } from './host_label_editor';
 
 /** What the library changes while a label is written in, and puts back afterwards. */
@@ -39,14 +40,19 @@ export function handleTextChanged(view: CanvasView, label: Textbox): void {
 
 /** An empty label stays only if it was changed in some way: it is then a box that somebody wants. */
 export function handleEditingExited(view: CanvasView, label: Textbox): void {
-  const { _canvas: canvas } = view;
   if (!isEmptyLabel(label)) view.menus.show();
   else if (label.orvaneTextboxIsModified) view.deselectActiveObjects();
   // The library is not done with it yet.
   else setTimeout(() => removeUnwritten(view, label));
-  if (view.props.featureFlags?.canvasKeyboardNavigation) {
-    canvas.upperCanvasEl.focus({ preventScroll: true });
-  }
+  takeFocusBack(view);
+}
+
+/** For when the page is read next: a label that nobody wrote in goes now, or its empty box would be in the picture. */
+export function finishWriting(view: CanvasView): void {
+  const label = view.getActiveLabel();
+  const isUnwritten = label?.isEditing && label.orvaneGetAllowsMovingWhileEditing();
+  view._canvas.textEditingManager.exitTextEditing();
+  if (label && isUnwritten) removeUnwritten(view, label);
 }
 
 function removeUnwritten({ _canvas: canvas, updates }: CanvasView, label: Textbox): void {

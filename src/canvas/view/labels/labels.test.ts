@@ -43,6 +43,13 @@ test.each([
   expect(view.getActiveObject()).toBeUndefined();
 });
 
+test('an empty label is gone before the page is read', async () => {
+  const { saved, view } = await openPageWith([]);
+  view.addLabel();
+  view.finishGesture();
+  expect(saved()).toEqual([]);
+});
+
 test('the second tap writes at the end of the text; a drag beyond ten pixels is none', async () => {
   const { objects, saved, view } = await openPageWith([LABEL]);
   const label = objects[0] as Textbox;
