@@ -1,0 +1,111 @@
+import { defaultRegistry } from 'react-sweet-state';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { commands } from 'vitest/browser';
+import { mountHook } from '../../../../tests/mount_hook';
+import { ServiceSettings } from '../../../bridge/service_settings';
+import { getToken } from '../../../bridge/token';
+import { AuthStore } from './auth_store';
+import { useClasses } from './use_auth';
+
+const PASSWORD = 'bean-stalk';
+
+let origin: string;
+
+beforeEach(async () => {
+  origin = await commands.openPlatform();
+  ServiceSettings.apiBase = origin;
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+});
+
+afterEach(async () => {
+  localStorage.clear();
+  sessionStorage.clear();
+  vi.restoreAllMocks();
+  await commands.closePlatform(origin);
+});
+
+/** The store of a page that has just been opened. */
+async function openPage(loader: 'load' | 'loadUsingFalvendoAuth' = 'load') {
+  defaultRegistry.stores.clear();
+  const { actions, storeState } = defaultRegistry.getStore(AuthStore);
+  const clear = { userData: vi.fn(), roleData: vi.fn() };
+  await actions[loader](clear.userData, clear.roleData);
+  return { ...actions, state: storeState.getState, clear };
+}
+
+test('a sign-in that failed is tried again, lasts over a reload, and ends without a trace', async () => {
+  const page = await openPage();
+  await commands.failNext(origin, { of: '/api/auth/login', status: 500 });
+  const first = page.login('teacher', 'ada@school.example', PASSWORD);
+  await expect(page.login('teacher', 'a', 'b')).rejects.toThrow('loginRequest is already loading');
+  await first;
+  expect(page.state()).toMatchObject({ status: 'LOGGED_OUT', loginRequest: { isLoading: false } });
+  expect(JSON.stringify(vi.mocked(console.error).mock.calls)).not.toContain(PASSWORD);
+  await page.state().loginRequest.retry?.();
+  expect(page.state()).toMatchObject({ status: 'AUTHED_USER', authRole: 'teacher' });
+
+  const reloaded = await openPage();
+  expect(reloaded.state().authUser?.display_name).toBe('Ada Marsh');
+  reloaded.logout();
+  expect(reloaded.state()).toMatchObject({ status: 'LOGGED_OUT', authUser: undefined });
+  expect([localStorage.length, sessionStorage.length]).toEqual([0, 0]);
+  expect(reloaded.clear.userData).toHaveBeenCalledOnce();
+  expect(reloaded.logout).toThrow("can't logout in status LOGGED_OUT");
+});
+
+test('a teacher who views as a pupil sees the classes of both', async () => {
+  const page = await openPage();
+  await page.login('teacher', 'ada@school.example', PASSWORD);
+  const classes = mountHook(useClasses);
+  await Promise.all(['class.1', 'class.2', 'class.9'].map((id) => page.loadClassInfo(id)));
+  await expect
+    .poll(() => classes.latest().map(({ students }) => students?.objects.length))
+    .toEqual([3, 2]);
+
+  await page.setSwitchUser('person.pupil-1');
+  expect(page.clear.roleData).toHaveBeenCalledOnce();
+  await expect.poll(() => classes.latest().map(({ name }) => name)).toEqual(['Class 3b']);
+  classes.unmount();
+  expect((await openPage('loadUsingFalvendoAuth')).state()).toMatchObject({
+    status: 'AUTHED_SWITCH_USER',
+    switchUser: { display_name: 'Mia Novak' },
+  });
+});
+
+test('an answer that comes after the sign-out signs nobody in', async () => {
+  const page = await openPage();
+  await page.login('teacher', 'ada@school.example', PASSWORD);
+  const answer = { status: 'OK', response: { switch_user: { person_id: 'person.pupil-1' } } };
+  vi.spyOn(window, 'fetch').mockResolvedValue(Response.json(answer));
+  const switching = page.setSwitchUser('person.pupil-1');
+  page.logout();
+  await switching;
+  expect(page.state()).toMatchObject({ status: 'LOGGED_OUT', switchUser: undefined });
+});
+
+test('a class signs in by its code, and only its own pupils can be chosen', async () => {
+  const page = await openPage();
+  await page.classQrLogin('WRONG1');
+  expect(page.state().classQrLoginRequest.error).toBeDefined();
+  expect(page.state().classTextLoginRequest.error).toBeUndefined();
+  await page.classTextLogin('BEANS3');
+  expect(() => page.setClassUser('person.pupil-4')).toThrow('not in the class');
+  page.setClassUser('person.pupil-2');
+  expect((await openPage()).state()).toMatchObject({
+    status: 'AUTHED_CLASS_USER',
+    authUser: { display_name: 'Omar Haddad' },
+  });
+});
+
+test("trying an activity as a visitor leaves the teacher's own token in place", async () => {
+  const page = await openPage();
+  await page.login('teacher', 'ada@school.example', PASSWORD);
+  const ownToken = await getToken();
+  page.viewAsLoggedOutUser();
+  const visitor = await openPage();
+  expect(visitor.state()).toMatchObject({ status: 'LOGGED_OUT', switchRole: 'student' });
+  await visitor.processTempActivityLogin({ post_id: 'post.1' }, { person_id: 'guest' }, 'guest');
+  expect(await getToken()).toBe('guest');
+  sessionStorage.clear();
+  expect(await getToken()).toBe(ownToken);
+});

@@ -1,0 +1,147 @@
+import { fingersOn } from '../fingers';
+import { expect, test } from '../phone';
+import {
+  broadcast,
+  expectAddress,
+  expectListeners,
+  listRows,
+  listTitles,
+  named,
+  PARENT,
+  pressBackKey,
+  TEACHER,
+  timesSent,
+  WIDE,
+} from './conversations_screen';
+
+test.use({ data: { conversations: [named('C'), named('B', 120, 2), named('A', 60)] } });
+
+const pushFor = (name: string) => ({
+  category: 'FALVENDO_MESSAGING',
+  action: `r://view_convo?conversationId=conversation.${name}`,
+});
+
+test('a wide screen opens the latest conversation, and counts what is unread', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  platform.conversations.add(named('D', 180, 1));
+  await page.setViewportSize(WIDE);
+  await phone.open('/', { holder: 'teacher' });
+
+  await expect(listTitles(page)).toHaveText(['A', 'B', 'D', 'C']);
+  await expectAddress(page, '/c/conversation.A');
+  await expect(listRows(page).nth(1).getByTestId(':unreadBadge')).toHaveText('2');
+  await expect(listRows(page).first()).toContainText('Family of Mia Novak in Class 3b');
+  await expect(page).toHaveTitle('(3) Messages - Orvane');
+
+  await listRows(page).nth(1).click();
+  await expect(page.getByTestId(':unreadBadge')).toHaveText(['1']);
+  await expect(page).toHaveTitle('(1) Messages - Orvane');
+  expect(await timesSent(phone, 'finishedLoadingApp')).toBe(1);
+
+  await page.getByTestId(':closeNuxBannerButton').click();
+  await expect
+    .poll(() => platform.school.people.get(TEACHER)?.seenFeatures)
+    .toEqual(['MESSAGING_SHARED_DEVICE_TEACHER']);
+  await expect(page.getByTestId(':nuxBanner')).toBeHidden();
+});
+
+test('what was written while the socket was down is there when it returns', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  const write = (name: string, content: string) =>
+    platform.conversations.send(`conversation.${name}`, { authorId: PARENT, content });
+  await phone.open('/', { holder: 'teacher' });
+  await listRows(page).last().tap();
+  await expectListeners(platform, [TEACHER]);
+  write('C', 'Heard live');
+  await expect(page.getByText('Heard live')).toBeVisible();
+
+  const comeBack = platform.live.goDown();
+  write('B', 'Missed');
+  comeBack();
+  await expect(page).toHaveTitle('(3) Messages - Orvane');
+  await expect(page.getByText('Heard live')).toBeVisible();
+  await page.getByTestId(':messagingBackButton').tap();
+  await expect(listTitles(page)).toHaveText(['B', 'C', 'A']);
+  await listRows(page).first().tap();
+  await expect(page.getByText('Missed')).toBeVisible();
+});
+
+test('a push opens its conversation once, and the back key leaves only from the list', async ({
+  phone,
+}) => {
+  const { page } = phone;
+  const push = { type: 'pushNotification', pushNotification: pushFor('B') };
+  await phone.open('/?class=7', { holder: 'teacher' });
+  await expect(listRows(page)).toHaveCount(3);
+  await broadcast(page, 'pushNotification', push);
+  await broadcast(page, 'pushNotification', push);
+  await expectAddress(page, '/c/conversation.B?class=7');
+  await expect(page.getByText('Second in B')).toBeVisible();
+
+  await pressBackKey(page);
+  await expect(listRows(page)).toHaveCount(3);
+  await expectAddress(page, '/c/?class=7');
+  expect(await timesSent(phone, 'exit')).toBe(0);
+  await pressBackKey(page);
+  expect(await timesSent(phone, 'exit')).toBe(1);
+});
+
+test('a page that opens in a conversation has a way back to the list', async ({ phone }) => {
+  await phone.open('/c/conversation.B', { holder: 'teacher' });
+  await phone.page.getByTestId(':messagingBackButton').tap();
+  await expect(listRows(phone.page)).toHaveCount(3);
+});
+
+test('an entry beyond the first page is opened; an unknown one gives way to the latest', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  for (let minutes = 1; minutes <= 20; minutes++) {
+    platform.conversations.add(named(`new-${minutes}`, minutes));
+  }
+  await page.setViewportSize(WIDE);
+  await phone.open('/', {
+    holder: 'teacher',
+    answers: { handleNativeEntry: { pushNotification: pushFor('B') } },
+  });
+  await expect(page.getByText('Second in B')).toBeVisible();
+  await expectAddress(page, '/c/conversation.B');
+
+  await broadcast(page, 'pushNotification', {
+    type: 'pushNotification',
+    pushNotification: pushFor('gone'),
+  });
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await expectAddress(page, '/c/conversation.new-1');
+});
+
+test('the list loads until its pane is full, and anew when it is pulled', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  for (let minutes = 1; minutes <= 50; minutes++) {
+    platform.conversations.add(named(`new-${minutes}`, minutes));
+  }
+  await page.setViewportSize({ width: 400, height: 2400 });
+  await phone.open('/', { holder: 'teacher' });
+  await expect(listRows(page)).toHaveCount(45);
+  await page.setViewportSize({ width: 400, height: 800 });
+
+  // Nobody is told of a conversation that is added this way.
+  platform.conversations.add(named('Unannounced', 0));
+  const fingers = await fingersOn(page);
+  await fingers.drag([
+    { x: 200, y: 200 },
+    { x: 200, y: 400 },
+  ]);
+  await expect(listTitles(page).first()).toHaveText('Unannounced');
+  await expect(listRows(page)).toHaveCount(15);
+});

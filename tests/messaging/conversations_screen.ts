@@ -1,0 +1,53 @@
+import type { Page } from '@playwright/test';
+import type { ConversationSeed } from '../../stand_in/platform/school/conversations';
+import type { Platform } from '../../stand_in/platform/server';
+import { expect, type PhoneUser } from '../phone';
+
+export const WIDE = { width: 1200, height: 800 };
+
+export const TEACHER = 'person.teacher-1';
+export const PARENT = 'person.parent-1';
+export const PUPIL = 'person.pupil-1';
+
+/** Between the teacher and the parent, who wrote its two messages. Its label and its id hold the name. */
+export function named(name: string, minutesAgo?: number, unread = 0): ConversationSeed {
+  const texts = minutesAgo === undefined ? [] : [`First in ${name}`, `Second in ${name}`];
+  return {
+    id: `conversation.${name}`,
+    label: name,
+    authorId: TEACHER,
+    personIds: [PARENT],
+    messages: texts.map((content) => ({ authorId: PARENT, content, minutesAgo })),
+    unread: { [TEACHER]: unread },
+  };
+}
+
+export const listRows = (page: Page) => page.getByTestId(':conversationListItem');
+
+export const listTitles = (page: Page) => listRows(page).getByTestId(':conversationTitle');
+
+export const expectAddress = (page: Page, pathAndQuery: string) =>
+  expect(page).toHaveURL(({ pathname, search }) => pathname + search === pathAndQuery);
+
+export async function timesSent(phone: PhoneUser, action: string): Promise<number> {
+  return (await phone.messages()).filter((message) => message.action === action).length;
+}
+
+export const broadcast = (page: Page, channel: string, event: object) =>
+  page.evaluate(([name, payload]) => window.phone?.broadcast(name, payload), [
+    channel,
+    event,
+  ] as const);
+
+export const pressBackKey = (page: Page) =>
+  broadcast(page, 'androidAction', { type: 'backButtonPressed' });
+
+/** Waits until exactly these people listen for new messages. */
+export const expectListeners = ({ live }: Platform, personIds: string[]) =>
+  expect
+    .poll(() =>
+      live.subscriptions
+        .filter(({ operationName }) => operationName === 'newMessages')
+        .map(({ variables }) => variables.personId),
+    )
+    .toEqual(personIds);
