@@ -1,5 +1,6 @@
 import { fingersOn } from '../fingers';
 import { expect, test } from '../phone';
+import { PARENT, TEACHER, WIDE } from './chat';
 import {
   broadcast,
   expectAddress,
@@ -7,11 +8,8 @@ import {
   listRows,
   listTitles,
   named,
-  PARENT,
   pressBackKey,
-  TEACHER,
   timesSent,
-  WIDE,
 } from './conversations_screen';
 
 test.use({ data: { conversations: [named('C'), named('B', 120, 2), named('A', 60)] } });

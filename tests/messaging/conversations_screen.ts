@@ -2,12 +2,7 @@ import type { Page } from '@playwright/test';
 import type { ConversationSeed } from '../../stand_in/platform/school/conversations';
 import type { Platform } from '../../stand_in/platform/server';
 import { expect, type PhoneUser } from '../phone';
-
-export const WIDE = { width: 1200, height: 800 };
-
-export const TEACHER = 'person.teacher-1';
-export const PARENT = 'person.parent-1';
-export const PUPIL = 'person.pupil-1';
+import { PARENT, TEACHER } from './chat';
 
 /** Between the teacher and the parent, who wrote its two messages. Its label and its id hold the name. */
 export function named(name: string, minutesAgo?: number, unread = 0): ConversationSeed {

@@ -1,16 +1,15 @@
 import { gzipSync } from 'node:zlib';
 import { expect, test } from '../phone';
+import { TEACHER, WIDE } from './chat';
 import {
   expectAddress,
   expectListeners,
   listRows,
   listTitles,
-  PUPIL,
-  TEACHER,
   timesSent,
-  WIDE,
 } from './conversations_screen';
 
+const PUPIL = 'person.pupil-1';
 const SCRIPT_BUDGET_BYTES = 350_000;
 
 test('a teacher views the app as a pupil, until the page is loaded again', async ({

@@ -42,7 +42,9 @@ export function AppNavBar({ toggleDrawer, children }: AppNavBarProps) {
             color: (theme) => theme.palette.getContrastText(VIEW_AS_COLOR),
           }}
         >
-          <Typography align="center">{viewAsMessage}</Typography>
+          <Typography variant="body2" align="center" sx={{ fontWeight: 600 }}>
+            {viewAsMessage}
+          </Typography>
         </Toolbar>
       )}
       <Toolbar>

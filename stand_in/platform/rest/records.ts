@@ -3,6 +3,13 @@ import { idOf, type Person, type School, type SchoolClass } from '../school/scho
 
 export const personRecord = ({ id, name }: Person) => ({ person_id: id, display_name: name });
 
+/** On a class device this record stands for whoever is signed in, so it tells their role too. */
+const studentRecord = (school: School, student: Person) => ({
+  ...personRecord(student),
+  attends_ids: school.attendedBy(student).map(idOf),
+  student_active_org_ids: school.orgIdsOf(student).student,
+});
+
 export function classRecord(school: School, schoolClass: SchoolClass) {
   const { id, name, gradeLevel, color, signInMode, studentIds, teacherIds } = schoolClass;
   return {
@@ -11,7 +18,7 @@ export function classRecord(school: School, schoolClass: SchoolClass) {
     grade_level: gradeLevel,
     theme: { color },
     student_sign_in_mode: signInMode,
-    students: { objects: school.peopleOf(studentIds).map(personRecord) },
+    students: { objects: school.peopleOf(studentIds).map((one) => studentRecord(school, one)) },
     teachers: { objects: school.peopleOf(teacherIds).map(personRecord) },
   };
 }

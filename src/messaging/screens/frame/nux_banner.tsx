@@ -7,10 +7,13 @@ import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
 import { IconButton } from '../../../web_kit/controls/icon_button';
 import { PathIcon } from '../../../web_kit/path_icon';
+import { useIsWide } from '../../../web_kit/theme/use_is_wide';
 import { useAuth, useClasses } from '../../../webapp/session/auth/use_auth';
 import { StudentSignInMode } from '../../../webapp/session/shared_enums';
 
 const HEIGHT = 64;
+/** It counts as wide, but the banner would leave no room for the messages. */
+const PHONE_ON_ITS_SIDE = '@media (max-height: 480px)';
 
 interface NuxBannerProps {
   /** Of its title and subtitle in the messaging texts. */
@@ -27,9 +30,10 @@ export function NuxBanner({ stringKey, nuxKey, learnMoreURL }: NuxBannerProps) {
   const hasSharedDevices = useClasses().some(
     (own) => own.student_sign_in_mode === StudentSignInMode.CLASS_CODE_SHARED_DEVICE,
   );
+  const isWide = useIsWide();
   const [isDismissed, setDismissed] = useState(false);
   const isSeen = isDismissed || user?.seen_feature_nux?.includes(nuxKey);
-  if (isSeen || role !== 'teacher' || !hasSharedDevices) return null;
+  if (!isWide || isSeen || role !== 'teacher' || !hasSharedDevices) return null;
 
   function dismiss() {
     setDismissed(true);
@@ -41,7 +45,7 @@ export function NuxBanner({ stringKey, nuxKey, learnMoreURL }: NuxBannerProps) {
       as="aside"
       data-testid=":nuxBanner"
       sx={{
-        display: { xs: 'none', sm: 'flex' },
+        [PHONE_ON_ITS_SIDE]: { display: 'none' },
         flexShrink: 0,
         minHeight: HEIGHT,
         alignItems: 'center',
@@ -63,7 +67,7 @@ export function NuxBanner({ stringKey, nuxKey, learnMoreURL }: NuxBannerProps) {
                 target="_blank"
                 rel="noreferrer"
                 data-testid=":nuxLearnMoreLink"
-                sx={{ color: 'primary.dark', fontWeight: 700 }}
+                sx={{ color: 'primary.dark', fontWeight: 700, whiteSpace: 'nowrap' }}
               >
                 Learn more
               </Link>
