@@ -14,6 +14,7 @@ import type { PressEvent } from '../../../library/primitives/press_tracker';
 import type { StyleValue } from '../../../library/primitives/style';
 import { View } from '../../../library/views/view';
 import { nameOfComponent } from '../../../services/containers/component_name';
+import { swallowTap } from '../swallow_tap';
 
 /** What the menu needs of its children. It gives them `autofocus`. */
 export interface ExpandedOptionProps {
@@ -95,8 +96,7 @@ function OpenRow({ style, hidesFocusRing, onLeave, children }: OpenRowProps) {
     });
   };
   const leaveByPress = (event: Event) => {
-    // The mouse events that follow a tap would reach a canvas that takes input again, and leave a dot.
-    if (event.type === 'touchend' && event.cancelable) event.preventDefault();
+    swallowTap(event);
     onLeave();
   };
   return (
