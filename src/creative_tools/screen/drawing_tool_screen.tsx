@@ -21,12 +21,15 @@ import { CaptionSheet } from './captions/caption_sheet';
 import type { ConnectedScreenProps } from './drawing_tool_screen_props';
 import { CanvasArea } from './layout/canvas_area';
 import { MainNavigation } from './layout/main_navigation';
+import { PageNavigation } from './layout/page_navigation';
+import { Popovers } from './layout/popovers';
 import { ScreenKeys } from './layout/screen_keys';
 import { resumeAfterCamera } from './recording/camera_detour';
 import { updateThumbnail } from './saving/page_pictures';
 import { createHandle } from './screen_handle';
 import { startUp } from './start_up';
 import { ToolScreen } from './tool_screen';
+import { isInitialized } from './tool_state';
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
@@ -64,7 +67,9 @@ function ConnectedScreen(props: ConnectedScreenProps) {
         <MainNavigation {...parts} />
         <View style={styles.drawingArea}>
           <CanvasArea {...parts} />
+          {state.showAllTools && isInitialized(state) && <PageNavigation {...parts} />}
         </View>
+        <Popovers {...parts} />
         <CaptionSheet {...parts} />
       </ScreenRecordingStateContainer>
     </View>

@@ -24,11 +24,17 @@ async function leaveIfWanted(screen: ToolScreen, event?: PressEvent): Promise<vo
   const { drawingState: drawing } = screen.state;
   const { item, prompt, onExit } = screen.props;
   // A recording on its way to the page is work too.
-  if (!drawing || (drawing.isEmpty() && !recording.saving)) return onExit(event, true);
+  if (!drawing || (drawing.isEmpty() && !recording.saving)) {
+    onExit(event, true);
+    return;
+  }
 
   screen.view?.exitAudioPlayback();
   // The host knows whether changes to a stored item are worth a question.
-  if (isExistingItem(item) && !prompt) return onExit(event, false);
+  if (isExistingItem(item) && !prompt) {
+    onExit(event, false);
+    return;
+  }
 
   const count = drawing.numPages();
   const plural = count === 1 ? '' : 's';

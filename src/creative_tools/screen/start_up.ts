@@ -12,7 +12,7 @@ import {
 } from './saving/start_pictures';
 import type { ToolScreen } from './tool_screen';
 
-export const navigationBarHeightOf = (size: SizeName): number =>
+const navigationBarHeightOf = (size: SizeName): number =>
   DiscreteDimensionsContext.getBestVariantForSize(NavBarDimensionConstants, size);
 
 /**

@@ -7,6 +7,7 @@ import type { SizeName } from '../../library/style/discrete';
 import { createInitialPens, type PenSettingsMap } from '../palette/pens/pens';
 import { RecordingState } from '../recording/recording_state';
 import { pagesOf, toDrawingPage } from './canvas_item';
+import { isMultipageNavOpenDefault } from './drawer/drawer_layout';
 import type { ConnectedScreenProps, StylePresets } from './drawing_tool_screen_props';
 import type { SerializedPage } from './saving/serialized_page';
 
@@ -72,7 +73,7 @@ export function createInitialState(props: ConnectedScreenProps, size: SizeName):
     shapeStylePreset:
       cachedStylePresets?.shapeStylePreset ?? new StylePreset('shapePreset3', Colors.brightBlue),
 
-    isMultipageNavOpen: pageCount > 1 || size === 'xlarge',
+    isMultipageNavOpen: isMultipageNavOpenDefault(pageCount, size, props.account?.currentRole),
     isPageContextMenuOpen: false,
     sortingPageId: null,
 

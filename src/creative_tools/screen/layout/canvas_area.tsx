@@ -1,9 +1,9 @@
-import { use, useEffect, useMemo, useRef } from 'react';
+import { use, useEffect, useMemo } from 'react';
 import { OutsideClickHandler } from '../../../library/input/outside_click_handler';
 import { ActivityIndicator } from '../../../library/status/activity_indicator';
 import { TransientStatusMessage } from '../../../library/status/transient_status_message';
 import { DiscreteDimensionsContext, StyleSheet } from '../../../library/style/discrete';
-import { type MeasuredHandle, MeasuredView } from '../../../library/views/measured';
+import { MeasuredView } from '../../../library/views/measured';
 import { View } from '../../../library/views/view';
 import { DrawingCanvasHOC } from '../../surface/drawing_canvas';
 import { type PassedToSurface, SURFACE_PROPS } from '../drawing_tool_screen_props';
@@ -26,7 +26,6 @@ const styles = StyleSheet.create({
 export function CanvasArea({ screen, state, host }: ScreenPartProps) {
   const { size } = use(DiscreteDimensionsContext);
   const callbacks = useMemo(() => createSurfaceCallbacks(screen), [screen]);
-  const area = useMeasuringAfterSlide(state.isMultipageNavOpen);
   useEffect(() => zoomOutForNewVideo(screen), [screen]);
 
   const { drawingState: drawing, contentDimensions, captionStatusMessage } = state;
@@ -37,7 +36,6 @@ export function CanvasArea({ screen, state, host }: ScreenPartProps) {
 
   return (
     <MeasuredView
-      ref={area}
       testID=":canvas-area"
       aria-busy={!isReady(state)}
       style={styles.area}
@@ -89,19 +87,6 @@ export function CanvasArea({ screen, state, host }: ScreenPartProps) {
 
 function passedToSurface(host: PassedToSurface): PassedToSurface {
   return Object.fromEntries(SURFACE_PROPS.map((name) => [name, host[name]]));
-}
-
-/** The drawer slides: the room that it gives or takes is known only when it has stopped. */
-function useMeasuringAfterSlide(isDrawerOpen: boolean) {
-  const area = useRef<MeasuredHandle>(null);
-  const wasDrawerOpen = useRef(isDrawerOpen);
-  useEffect(() => {
-    if (wasDrawerOpen.current === isDrawerOpen) return;
-    wasDrawerOpen.current = isDrawerOpen;
-    const timer = setTimeout(() => area.current?.measure(), 500);
-    return () => clearTimeout(timer);
-  }, [isDrawerOpen]);
-  return area;
 }
 
 /** A page video can't be zoomed, so there would be no way back to the whole page. */

@@ -1,5 +1,9 @@
+import { AddLinkPopover } from '../../palette/sheets/add_link_popover';
+import { BackgroundPicker } from '../../palette/sheets/background_picker';
+import { ShapePicker } from '../../palette/sheets/shape_picker';
 import type { ToolScreen } from '../tool_screen';
 import type { ToolState } from '../tool_state';
+import type { ScreenPartProps } from './screen_part';
 
 /** The caption button makes way for a popover. */
 export function openPopover(screen: ToolScreen, which: Partial<ToolState>): void {
@@ -12,4 +16,40 @@ function closePopover(screen: ToolScreen, which: Partial<ToolState>): void {
 
 export function closeLinkAdder(screen: ToolScreen): void {
   closePopover(screen, { linkAdderShown: false, isAddingFullSizeLink: false });
+}
+
+/** They hand what is chosen to the drawing surface, so they wait for its first page. */
+export function Popovers({ screen, state }: ScreenPartProps) {
+  const { surface } = screen;
+  const { contentDimensions } = state;
+  if (!surface || !contentDimensions || state.firstDeserializationOnMount) return null;
+  return (
+    <>
+      {state.shapePickerShown && (
+        <ShapePicker
+          contentDimensions={contentDimensions}
+          shapeStylePreset={state.shapeStylePreset}
+          onPickShape={surface.onPickShape}
+          onCancel={(hasPickedShape) => {
+            if (hasPickedShape) surface.selectLastShape();
+            closePopover(screen, { shapePickerShown: false });
+          }}
+        />
+      )}
+      {state.backgroundPickerShown && (
+        <BackgroundPicker
+          contentDimensions={contentDimensions}
+          onChangeBackground={surface.setBackgroundColor}
+          onCancel={() => closePopover(screen, { backgroundPickerShown: false })}
+        />
+      )}
+      {state.linkAdderShown && (
+        <AddLinkPopover
+          contentDimensions={contentDimensions}
+          onAddLink={surface.onAddLink}
+          onCancel={() => closeLinkAdder(screen)}
+        />
+      )}
+    </>
+  );
 }
