@@ -66,6 +66,15 @@ export const ServiceSettings = {
   webSiteOrigin: given.ORVANE_WEB_SITE_ORIGIN ?? 'https://www.orvane.example',
   studentSignInArticle:
     given.ORVANE_STUDENT_SIGN_IN_ARTICLE ?? 'https://help.orvane.example/how-students-sign-in',
+  /** The page of the browser extension in its store. */
+  extensionStoreAddress:
+    given.ORVANE_EXTENSION_STORE_ADDRESS ?? 'https://extensions.orvane.example',
+  /** The hosted service that holds the lessons, the space in it, and the token that may read it. */
+  lessonsAddress: given.ORVANE_LESSONS_ADDRESS ?? 'https://lessons.orvane.example',
+  lessonsSpace: given.ORVANE_LESSONS_SPACE ?? '',
+  lessonsToken: given.ORVANE_LESSONS_TOKEN ?? '',
+  /** The beginning of the path that the routes of the signed-out app don't see. */
+  routerBasename: given.ORVANE_ROUTER_BASENAME ?? '',
   /** The hosted translation service. Empty: the built-in texts stay in use. */
   translationsAddress: given.ORVANE_TRANSLATIONS_ADDRESS ?? '',
   translationsProject: given.ORVANE_TRANSLATIONS_PROJECT ?? '',

@@ -3,6 +3,7 @@ import type { LiveEndpoint, LiveSubscription } from './live.ts';
 import { PlannedFailures } from './planned_failures.ts';
 import type { PlatformData } from './platform_data.ts';
 import type { PlatformState } from './platform_state.ts';
+import { Posts } from './posts/posts.ts';
 import { RequestLog } from './request_log.ts';
 import { Conversations, type MessagingEvent } from './school/conversations.ts';
 import { Items } from './school/items.ts';
@@ -21,6 +22,7 @@ export function createState(data: Partial<PlatformData>, live: LiveEndpoint): Pl
     school,
     conversations: new Conversations(school, announce, data.conversations),
     items: new Items(),
+    posts: new Posts(),
   };
 
   /** Nothing, where the subscription has nothing to tell. */

@@ -1,5 +1,6 @@
 import type { PlannedFailures } from './planned_failures.ts';
 import type { PlatformData } from './platform_data.ts';
+import type { Posts } from './posts/posts.ts';
 import type { RequestLog } from './request_log.ts';
 import type { Conversations } from './school/conversations.ts';
 import type { Items } from './school/items.ts';
@@ -15,4 +16,5 @@ export interface PlatformState {
   school: School;
   conversations: Conversations;
   items: Items;
+  posts: Posts;
 }

@@ -2,10 +2,12 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { buffer } from 'node:stream/consumers';
 import { setTimeout as wait } from 'node:timers/promises';
 import { getOperationAST, parse } from 'graphql';
+import encodeQR from 'qr';
 import { executeOperation } from './graphql/execute.ts';
 import type { PlannedFailure } from './planned_failures.ts';
 import { findAnswer } from './platform_data.ts';
 import type { PlatformState } from './platform_state.ts';
+import { LESSON_SERVICE_PATH, readLesson } from './posts/lesson_service.ts';
 import type { ReceivedRequest } from './request_log.ts';
 import { ENDPOINTS } from './rest/endpoints.ts';
 import { Refusal } from './rest/rest_call.ts';
@@ -16,9 +18,11 @@ import type { Uploads } from './uploads.ts';
 type Reply = (response: ServerResponse) => void;
 
 const GRAPHQL_PATH = '/ov2_gql';
+const QR_CODE_PATH = '/api/qr_code/generate';
+const SERVICE_FOLDERS = ['/api/', '/uploads/', LESSON_SERVICE_PATH];
 
 export function isServicePath(path: string): boolean {
-  return path === GRAPHQL_PATH || path.startsWith('/api/') || path.startsWith('/uploads/');
+  return path === GRAPHQL_PATH || SERVICE_FOLDERS.some((folder) => path.startsWith(folder));
 }
 
 /** Answers one call of a page as the platform would, unless a failure is planned for it. */
@@ -38,6 +42,8 @@ export async function answerServiceCall(
   const operationName = url.pathname === GRAPHQL_PATH ? readOperationName(received) : undefined;
   const carryOut = async (): Promise<Reply> => {
     if (url.pathname === GRAPHQL_PATH) return answerGraphql(state, received, operationName);
+    if (url.pathname === QR_CODE_PATH) return drawQrCode(received);
+    if (url.pathname.startsWith(LESSON_SERVICE_PATH)) return answerLessonCall(received);
     if (url.pathname.startsWith('/api/')) return answerRest(state, url, received);
     return answerStorageCall(state.uploads, url, received, body);
   };
@@ -104,6 +110,17 @@ async function answerGraphql(
 function readOperationName({ body = '' }: ReceivedRequest): string | undefined {
   const { query, operationName } = JSON.parse(body);
   return getOperationAST(parse(query), operationName)?.name?.value;
+}
+
+function drawQrCode({ query }: ReceivedRequest): Reply {
+  if (!query.data) return withStatus(400);
+  const picture = encodeQR(query.data, 'svg');
+  return (response) => response.writeHead(200, { 'content-type': 'image/svg+xml' }).end(picture);
+}
+
+function answerLessonCall(request: ReceivedRequest): Reply {
+  const answer = readLesson(request);
+  return typeof answer === 'number' ? withStatus(answer) : withJson(answer);
 }
 
 function answerStorageCall(

@@ -11,7 +11,7 @@ interface PendingUpload {
 /** What the web app's camera needs of the upload service to send a video in two steps. */
 export interface CameraUploadService extends CanvasUploadService {
   requestAssetUpload(fileData: AssetFileData): Promise<PendingUpload | undefined>;
-  getFailedUploadArray(): readonly unknown[];
+  getFailedUploadArray(): readonly { fileData: AssetFileData }[];
   clearFileUploadMap(): void;
 }
 
@@ -28,7 +28,9 @@ export async function uploadVideo(
     try {
       pending ??= await service.requestAssetUpload(fileData);
       await pending?.proceed();
-      if (pending && service.getFailedUploadArray().length === 0) return true;
+      // A picture that failed earlier is sent again when the post is saved, and no Retry here helps it.
+      const failed = service.getFailedUploadArray().map((upload) => upload.fileData.dataUrl);
+      if (pending && !failed.includes(assetUrl)) return true;
     } catch (error) {
       console.error('The video could not be uploaded:', error);
     }

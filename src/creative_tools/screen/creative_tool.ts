@@ -7,6 +7,9 @@ export const CREATIVE_TOOL = {
   DRAWING_TOOL: 'drawing',
   /** The drawing tool, with the popover for a link open. */
   LINK: 'link',
+  /** The web app's chooser offers these two, but there is no screen for them. */
+  NOTE: 'note',
+  UPLOAD: 'upload',
 } as const;
 
 export type CreativeTool = ValueOf<typeof CREATIVE_TOOL>;

@@ -16,6 +16,7 @@ import { getQueryParam, removeQueryParam } from '../../webapp/session/routes/url
 import { useClearStores } from './clear_stores';
 import { TrackedUser } from './tracked_user';
 
+const LoggedOutApp = lazy(() => import('../../webapp/sign_in/logged_out_app'));
 const MessagingApp = lazy(() => import('../screens/messaging_app'));
 
 const REFERRER_PARAM = 'webappref';
@@ -45,7 +46,7 @@ export function AppRoot() {
 
 function viewFor(status: AuthStatus) {
   if (status === 'LOADING') return <LoadingScreen debugMessage="user state" />;
-  if (status === 'LOGGED_OUT' || status === 'AUTHED_TEMP_ACTIVITY_USER') return null;
+  if (status === 'LOGGED_OUT' || status === 'AUTHED_TEMP_ACTIVITY_USER') return <LoggedOutApp />;
   return <MessagingApp />;
 }
 

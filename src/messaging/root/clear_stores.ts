@@ -1,6 +1,9 @@
 import { useMemo } from 'react';
 import { createActionsHook } from 'react-sweet-state';
 import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flags';
+import { useFeedActions } from '../../webapp/posts/feed_store';
+import { useResponseActions } from '../../webapp/posts/post_responses_store';
+import { useStandaloneActions } from '../../webapp/posts/standalone_posts_store';
 import { draftConversationRecipientsStore } from '../core/drafts/draft_recipients';
 import { useMessagingActions } from '../core/use_messaging';
 import { usePeopleCacheActions } from '../screens/people/people_cache';
@@ -11,6 +14,9 @@ const useRecipientsActions = createActionsHook(draftConversationRecipientsStore)
 export function useClearStores() {
   const stores = [
     useLoadedFeatureFlags()[1],
+    useFeedActions(),
+    useResponseActions(),
+    useStandaloneActions(),
     useMessagingActions(),
     usePeopleCacheActions(),
     useRecipientsActions(),

@@ -64,6 +64,10 @@ export const useFeatureFlagDeliveryCount = createStateHook(FeatureFlagsStore, {
   selector: ({ deliveryCount }) => deliveryCount,
 });
 
+export const useFeatureFlagsRequest = createHook(FeatureFlagsStore, {
+  selector: ({ requestState }) => requestState,
+});
+
 export const useLoadedFeatureFlag = createHook(FeatureFlagsStore, {
   selector: ({ featureFlags }, serverName: string | undefined) =>
     serverName ? featureFlags?.[serverName] : undefined,

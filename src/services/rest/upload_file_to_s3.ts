@@ -42,7 +42,7 @@ export async function uploadFileToS3(file: File): Promise<ApiResult<UploadResult
 }
 
 /** Sends the bytes and nothing of who sends them: storage refuses other credentials. */
-async function sendToStorage(file: Blob, request: UploadRequest): Promise<void> {
+export async function sendToStorage(file: Blob, request: UploadRequest): Promise<void> {
   const headers = new Headers(request.headers);
   headers.set('Content-Type', file.type);
   const response = await send(request.url, { method: request.method, headers, body: file });

@@ -9,12 +9,16 @@ import { Log } from './log';
 import { createOwnStorage } from './own_storage';
 import { PhoneScreen } from './phone_screen';
 
+/** Whoever is signed in would get the conversations there. */
+const VISITOR_LINKS = { 'activity/AbC123': 'An activity', 'lesson/L1': 'A lesson' };
+
 const SHELVES = {
   Programs: {
     'one_up.html': 'One-up viewer',
     'creative_tool.html': 'Creative tool',
     'messaging.html': 'Messaging',
   },
+  'Links for visitors': VISITOR_LINKS,
   Benches: {
     'bench/library.html': 'Library',
   },
@@ -37,7 +41,10 @@ export function Desk() {
   const [size, setSize] = useState<Size>('phone');
   const [start, restart] = useReducer((count: number) => count + 1, 0);
   const [phone, setPhone] = useState<Phone>();
-  const [first, setFirst] = useState<PhoneUse>({ holder: 'teacher', isOnline: true });
+  const [first, setFirst] = useState<PhoneUse>({
+    holder: program in VISITOR_LINKS ? 'nobody' : 'teacher',
+    isOnline: true,
+  });
   const [second, setSecond] = useState<PhoneUse>();
   const [opening, setOpening] = useState<OpeningName>('drawing');
   const [showsSavedPost, setShowsSavedPost] = useState(false);
@@ -51,6 +58,7 @@ export function Desk() {
   const open = (chosen: string, withSavedPost = false) => {
     location.hash = chosen;
     setProgram(chosen);
+    if (chosen in VISITOR_LINKS) changeFirst({ ...first, holder: 'nobody' });
     setShowsSavedPost(withSavedPost);
   };
 

@@ -1,3 +1,4 @@
+import { POST_ENDPOINTS } from '../posts/endpoints.ts';
 import { linkDetails } from './link_details.ts';
 import { classRecord } from './records.ts';
 import {
@@ -12,6 +13,7 @@ import { SIGN_IN_ENDPOINTS } from './sign_in.ts';
 /** Every REST call whose answer depends on who asks, or on what happened before. */
 export const ENDPOINTS: Endpoints = {
   ...SIGN_IN_ENDPOINTS,
+  ...POST_ENDPOINTS,
 
   'GET /api/util/link_details': linkDetails,
 

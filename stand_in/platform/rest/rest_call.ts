@@ -43,6 +43,9 @@ export const signedOut = () =>
 export const notAllowed = (message: string) =>
   new Refusal(ERROR_CODE.NOT_ALLOWED, 'That is not allowed', message);
 
+export const badRequest = (message: string) =>
+  new Refusal(ERROR_CODE.BAD_REQUEST, 'Bad request', message);
+
 export const notFound = (what: string) =>
   new Refusal(ERROR_CODE.NOT_FOUND, 'Not found', `We could not find this ${what}.`);
 
@@ -54,6 +57,6 @@ export function requirePerson({ caller }: RestCall): Person {
 
 export function requireParameter({ query }: RestCall, name: string): string {
   const value = query[name];
-  if (!value) throw new Refusal(ERROR_CODE.BAD_REQUEST, 'Bad request', `"${name}" is missing.`);
+  if (!value) throw badRequest(`"${name}" is missing.`);
   return value;
 }

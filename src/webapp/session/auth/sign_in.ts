@@ -1,4 +1,4 @@
-import { getToken, storeToken, VIEW_AS_LOGGED_OUT_TOKEN } from '../../../bridge/token';
+import { storeToken } from '../../../bridge/token';
 import { post } from '../../../services/rest/rest_client';
 import {
   type AfterLoginContext,
@@ -133,7 +133,9 @@ export const processTempActivityLogin =
   async ({ getState, setState }) => {
     requireStatus(getState(), 'login', 'LOGGED_OUT');
     // A teacher who tries the activity out keeps the own token in the other tabs.
-    storeToken(token, (await getToken()) === VIEW_AS_LOGGED_OUT_TOKEN);
+    const isViewingAsVisitor = getState().switchRole !== undefined;
+    // Nothing is awaited: between one respondent and the next the page must not count as signed out.
+    storeToken(token, isViewingAsVisitor);
     rememberRole('student');
     setState({
       status: 'AUTHED_TEMP_ACTIVITY_USER',

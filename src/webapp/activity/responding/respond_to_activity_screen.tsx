@@ -1,0 +1,86 @@
+import { useEffect, useState } from 'react';
+import { CREATIVE_TOOL } from '../../../creative_tools/screen/creative_tool';
+import { Screen } from '../../../library/views/screen';
+import { trackScreen } from '../../../services/analytics/tracking';
+import { useTranslation } from '../../../services/texts/i18n';
+import { useRequestStateErrorAlert } from '../../../web_kit/alerts/use_request_state_error_alert';
+import { LoadingScreen } from '../../../web_kit/loading_screen';
+import { usePageTitle } from '../../../web_kit/page_title';
+import { CreativeTools } from '../../posting/creative_tools';
+import type { PostRecord } from '../../posts/post_record';
+import { useStandalonePost } from '../../posts/standalone_posts_store';
+import { useAuth } from '../../session/auth/use_auth';
+import { generatePath } from '../../session/routes/path_pattern';
+import { Redirect, useHistory, useParams, useRouteMatch } from '../../session/routes/router';
+import { PostType } from '../../session/shared_enums';
+import { RespondentDialog } from './respondent_dialog';
+import { useResponseCopy } from './use_response_copy';
+
+export const RespondToActivityScreen = trackScreen('creativeTools')(
+  function RespondToActivityScreen() {
+    const { activityId = '' } = useParams();
+    return <ActivityLoader key={activityId} activityId={activityId} />;
+  },
+);
+
+function ActivityLoader({ activityId }: { activityId: string }) {
+  const { path, params } = useRouteMatch();
+  const [{ post, requestState }, { loadPost }] = useStandalonePost(activityId);
+  // A sign-out empties the store. The tool goes on with the activity that it had.
+  const [activity, setActivity] = useState(post);
+  if (post && post !== activity) setActivity(post);
+
+  const isAskedFor = Boolean(post || requestState.isLoading || requestState.error);
+  useEffect(() => {
+    loadPost(activityId);
+  }, [activityId, loadPost]);
+  useEffect(() => {
+    if (!isAskedFor) loadPost(activityId);
+  }, [isAskedFor, activityId, loadPost]);
+  // "Go Back" must never be offered over a drawing.
+  useRequestStateErrorAlert(activity ? 'backgroundAction' : 'pageLoad', requestState);
+
+  if (!activity) return <LoadingScreen debugMessage="activity" />;
+  if (!params.creativeTool) {
+    return (
+      <Redirect to={generatePath(path, { ...params, creativeTool: CREATIVE_TOOL.DRAWING_TOOL })} />
+    );
+  }
+  return <Response activityId={activityId} activity={activity} />;
+}
+
+function Response({ activityId, activity }: { activityId: string; activity: PostRecord }) {
+  const { t } = useTranslation('creativeTools');
+  const [{ user }, { logout }] = useAuth();
+  const history = useHistory();
+  const { needsName, hasFailed, isStarted, copy, startAs } = useResponseCopy(activityId, activity);
+  usePageTitle(t('respondToActivityScreenTitle', { activityName: activity.main_content?.name }));
+
+  function signIn() {
+    if (user) logout();
+    const query = new URLSearchParams({ redirectAfterLogin: history.getLocation().pathname });
+    history.push(`/login?${query}`);
+  }
+
+  return (
+    <>
+      {isStarted && (
+        <Screen>
+          <CreativeTools
+            post={copy}
+            postType={PostType.JOURNAL}
+            inResponseToPost={activity}
+            classId={copy?.class_id ?? activity.class_id}
+            destinationType={activity.class_id ? 'class' : 'activity'}
+          />
+        </Screen>
+      )}
+      {needsName && (
+        <RespondentDialog onSignIn={activity.class_id ? signIn : undefined} onName={startAs} />
+      )}
+      {!isStarted && !needsName && !hasFailed && (
+        <LoadingScreen debugMessage="activity response copy" />
+      )}
+    </>
+  );
+}

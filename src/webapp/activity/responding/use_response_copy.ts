@@ -1,0 +1,63 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useApiPostWithAlert } from '../../../services/alerting_requests';
+import type { PostRecord } from '../../posts/post_record';
+import type { PersonRecord } from '../../session/auth/records';
+import { useAuth, useClasses } from '../../session/auth/use_auth';
+
+interface StartedResponse {
+  /** The respondent's own copy of the activity. Without one the response starts on a blank page. */
+  duplicated_post?: PostRecord;
+  /** These two come when the server has made a temporary user for a name. */
+  auth_token?: string;
+  temp_user?: PersonRecord;
+}
+
+/**
+ * Gets the copy of an activity in which the viewer responds, and signs in a visitor who gave a name.
+ * Once there is a copy it stays, whatever becomes of the sign-in: the drawing must outlive that.
+ */
+export function useResponseCopy(activityId: string, activity: PostRecord) {
+  const [{ user, authActivity }, { logout, processTempActivityLogin }] = useAuth();
+  const classes = useClasses();
+  const isKnownRespondent =
+    authActivity?.post_id === activity.post_id ||
+    classes.some(({ class_id }) => class_id === activity.class_id);
+  const { run, data, isLoading } = useApiPostWithAlert<StartedResponse>(
+    '/api/falvendo/post/start_response',
+    { post_id: activityId },
+    'pageLoad',
+  );
+  const [started, setStarted] = useState<StartedResponse>();
+  const [hasName, setHasName] = useState(false);
+
+  const startIfKnown = useEffectEvent(() => {
+    if (isKnownRespondent) run();
+  });
+  useEffect(() => startIfKnown(), []);
+
+  const takeAnswer = useEffectEvent(async (answer: StartedResponse) => {
+    const { auth_token: token, temp_user: temporaryUser } = answer;
+    if (!isKnownRespondent && token && temporaryUser) {
+      if (user) logout();
+      await processTempActivityLogin(activity, temporaryUser, token);
+      // Should this sign-in end too, the name is asked for again.
+      setHasName(false);
+    }
+    setStarted(answer);
+  });
+  const answer = data?.result;
+  useEffect(() => {
+    if (answer) takeAnswer(answer);
+  }, [answer]);
+
+  return {
+    needsName: !isKnownRespondent && !hasName,
+    hasFailed: !isLoading && Boolean(data?.error),
+    isStarted: started !== undefined,
+    copy: started?.duplicated_post,
+    startAs(name: string) {
+      setHasName(true);
+      run({ respondent_name: name });
+    },
+  };
+}

@@ -1,0 +1,142 @@
+import Typography from '@mui/material/Typography';
+import { lazy, Suspense, useEffect, useState } from 'react';
+import { CREATIVE_TOOL } from '../../creative_tools/screen/creative_tool';
+import { useTranslation } from '../../services/texts/i18n';
+import { LoadingScreen } from '../../web_kit/loading_screen';
+import { useHistory, useParams } from '../session/routes/router';
+import { ProgressDialog } from '../widgets/progress_dialog';
+import { ActivityInstructionsDialog } from './activity_instructions_dialog';
+import {
+  answeredActivityOf,
+  type CreativeToolsProps,
+  destinationOf,
+  toCanvasItem,
+  toPrompt,
+} from './creative_tools_props';
+import { KeptWork } from './kept_work';
+import { SavePostDialog } from './saving/save_post_dialog';
+import { usePostSaving } from './saving/use_post_saving';
+import { ToolBoundary } from './tool_boundary';
+import { usePostUploader } from './upload/use_post_uploader';
+import { useCameraDetour } from './use_camera_detour';
+import { useFlagsForTool } from './use_flags_for_tool';
+
+const WebDrawingTool = lazy(() => import('./web_drawing_tool'));
+const WebCamera = lazy(() => import('./web_camera'));
+
+const DRAWING_TOOLS: string[] = [CREATIVE_TOOL.DRAWING_TOOL, CREATIVE_TOOL.LINK];
+const CAMERAS: string[] = [CREATIVE_TOOL.PHOTO_CAMERA, CREATIVE_TOOL.VIDEO_CAMERA];
+
+/**
+ * The creative tool's host on the web. It shows the tool that the route parameter `creativeTool` names,
+ * and turns Done into a saved post. It has to stand inside a `Screen`.
+ */
+export function CreativeTools(props: CreativeToolsProps) {
+  const { t } = useTranslation('creativeTools');
+  const history = useHistory();
+  const { creativeTool = '' } = useParams();
+  const hasFlags = useFlagsForTool();
+  const [work] = useState(() => new KeptWork());
+  useEffect(() => () => work.discard(), [work]);
+  const detour = useCameraDetour(work, props.post !== undefined);
+
+  const destination = destinationOf(props);
+  const uploader = usePostUploader({
+    destination,
+    onGetPostUploadData: (storageIds) => work.screen?.getUploadData(storageIds),
+  });
+  const { progress, save } = usePostSaving(uploader, props);
+  const [thumbnailsToSave, setThumbnailsToSave] = useState<(string | undefined)[]>();
+  const [showsInstructions, setShowsInstructions] = useState(false);
+  const activity = answeredActivityOf(props);
+
+  function openSaveDialog() {
+    const thumbnails = work.screen?.generatePageIdToThumbnailUrlMap() ?? {};
+    const pageIds = work.screen?.getDrawingState()?.pageIdList() ?? [];
+    setThumbnailsToSave(pageIds.map((pageId) => thumbnails[pageId]));
+  }
+
+  /** The tool has asked whether the work may be deleted. */
+  function leaveDrawing() {
+    work.discard();
+    detour.forget();
+    history.goBack();
+  }
+
+  function renderScreen() {
+    const shared = {
+      prompt: toPrompt(activity),
+      onViewPromptInstructions: () => setShowsInstructions(true),
+    };
+    if (DRAWING_TOOLS.includes(creativeTool)) {
+      return (
+        <WebDrawingTool
+          {...shared}
+          {...detour.toolProps}
+          work={work}
+          item={toCanvasItem(props.post)}
+          showLinkPopover={creativeTool === CREATIVE_TOOL.LINK}
+          canvasUploadService={uploader.assetUploadController}
+          onDone={openSaveDialog}
+          onExit={leaveDrawing}
+        />
+      );
+    }
+    if (CAMERAS.includes(creativeTool)) {
+      return (
+        <WebCamera
+          {...shared}
+          {...detour.cameraProps}
+          cameraType={creativeTool}
+          uploadService={uploader.assetUploadController}
+          onExit={history.goBack}
+        />
+      );
+    }
+    return (
+      <Typography sx={{ margin: 'auto', padding: 2 }}>
+        {t('creativeToolNotImplementedMessage', { currentCreativeTool: creativeTool })}
+      </Typography>
+    );
+  }
+
+  if (!hasFlags) return <LoadingScreen debugMessage="feature flags" />;
+  return (
+    <>
+      <ToolBoundary
+        key={creativeTool}
+        onGoBack={CAMERAS.includes(creativeTool) ? history.goBack : undefined}
+      >
+        <Suspense fallback={<LoadingScreen debugMessage={creativeTool || 'creative tool'} />}>
+          {renderScreen()}
+        </Suspense>
+      </ToolBoundary>
+      {thumbnailsToSave && (
+        <SavePostDialog
+          destination={destination}
+          thumbnailUrls={thumbnailsToSave}
+          onClose={() => setThumbnailsToSave(undefined)}
+          onSavePost={({ chosenScopes }) => {
+            setThumbnailsToSave(undefined);
+            save(chosenScopes);
+          }}
+        />
+      )}
+      {progress && (
+        <ProgressDialog
+          shown
+          determinate
+          flavor="linear"
+          title={t(progress.titleKey)}
+          progress={progress.percent}
+        />
+      )}
+      {activity && showsInstructions && (
+        <ActivityInstructionsDialog
+          activity={activity}
+          onClose={() => setShowsInstructions(false)}
+        />
+      )}
+    </>
+  );
+}

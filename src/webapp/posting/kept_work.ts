@@ -1,0 +1,55 @@
+import type {
+  AutosaveCallbacks,
+  DrawingToolCaches,
+  DrawingToolScreenHandle,
+} from '../../creative_tools/screen/drawing_tool_screen_props';
+
+/**
+ * Holds the drawing while no tool screen does: during a detour to the camera, after the browser's back
+ * button, after a crash. On the web nothing is autosaved, so this is the only copy.
+ */
+export class KeptWork {
+  /** The last one that was mounted. It still answers with its document when it is gone. */
+  screen?: DrawingToolScreenHandle;
+  #caches: DrawingToolCaches = {};
+
+  readonly attach = (screen: DrawingToolScreenHandle | null): void => {
+    if (!screen) return;
+    this.screen = screen;
+    // A recording that was paused for the camera is the new screen's now.
+    const { cachedScreenRecorder, cachedShouldResumeRecording, ...caches } = this.#caches;
+    this.#caches = caches;
+  };
+
+  /** The pictures of the pages can't be made again without showing each page. */
+  readonly pictureReports: AutosaveCallbacks = {
+    autosaveCompositeImageURLs: (changed) => this.#merge('cachedCompositeImageURLs', changed),
+    autosaveCompositeImageScaleMappings: (changed) =>
+      this.#merge('cachedCompositeImageScaleMappings', changed),
+  };
+
+  /** What the next screen starts from. */
+  caches(): DrawingToolCaches {
+    const cachedDrawingState = this.screen?.getDrawingState() ?? this.#caches.cachedDrawingState;
+    return cachedDrawingState ? { ...this.#caches, cachedDrawingState } : {};
+  }
+
+  keepForDetour(caches: DrawingToolCaches): void {
+    this.#caches = caches;
+  }
+
+  /** The user has left the work behind, or the host goes away. */
+  discard(): void {
+    this.#caches.cachedScreenRecorder?.dispose();
+    this.#caches = {};
+    this.screen = undefined;
+  }
+
+  #merge(
+    name: 'cachedCompositeImageURLs' | 'cachedCompositeImageScaleMappings',
+    changed: object | null,
+  ): void {
+    if (!this.screen) return;
+    this.#caches = { ...this.#caches, [name]: { ...this.#caches[name], ...changed } };
+  }
+}

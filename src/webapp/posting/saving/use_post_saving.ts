@@ -1,0 +1,56 @@
+import { useState } from 'react';
+import type { ApiError } from '../../../services/rest/api_error';
+import { useAlert } from '../../../web_kit/alerts/use_alert';
+import { activityPath, type PostRecord } from '../../posts/post_record';
+import { useHistory } from '../../session/routes/router';
+import { answeredActivityOf, type CreativeToolsProps } from '../creative_tools_props';
+import type { PostUploader } from '../upload/post_uploader';
+
+/** For how long "Post Uploaded!" is shown. */
+const SUCCESS_MS = 1000;
+
+export interface UploadProgress {
+  titleKey: 'uploadingPostStatusMessage' | 'postUploadedStatusMessage';
+  percent: number;
+}
+
+/** Saves the post and leaves for where it is shown. After a failure the tool stays as it was. */
+export function usePostSaving(uploader: PostUploader, props: CreativeToolsProps) {
+  const { postType, classId, onReadyToUploadPost } = props;
+  const { presentApiError } = useAlert();
+  const history = useHistory();
+  const [progress, setProgress] = useState<UploadProgress>();
+
+  function leave(saved: PostRecord | undefined) {
+    setProgress(undefined);
+    const activity = answeredActivityOf(props);
+    if (activity) history.push(activityPath(activity));
+    else if (classId) {
+      const state = saved && { recentlyAddedPostId: saved.post_id };
+      history.push(`/class/${encodeURIComponent(classId)}`, state);
+    }
+  }
+
+  async function save(scopes: string[]) {
+    const show = (percent: number) =>
+      setProgress({ titleKey: 'uploadingPostStatusMessage', percent });
+    try {
+      if (onReadyToUploadPost) {
+        show(0);
+        const data = await uploader.generateUploadData();
+        setProgress(undefined);
+        onReadyToUploadPost(data);
+      } else {
+        const saved = await uploader.startUpload({ postType, scopes }, undefined, show);
+        setProgress({ titleKey: 'postUploadedStatusMessage', percent: 100 });
+        setTimeout(() => leave(saved), SUCCESS_MS);
+      }
+    } catch (error) {
+      console.error('Got error during upload: ', error);
+      setProgress(undefined);
+      presentApiError('userAction', error as ApiError, () => save(scopes));
+    }
+  }
+
+  return { progress, save };
+}

@@ -1,0 +1,60 @@
+import { useState } from 'react';
+import type { AssetOptions } from '../../creative_tools/assets/host_assets';
+import type { RecordedVideo } from '../../creative_tools/recording/recorded_video';
+import { CREATIVE_TOOL } from '../../creative_tools/screen/creative_tool';
+import type {
+  DrawingToolCaches,
+  DrawingToolScreenProps,
+} from '../../creative_tools/screen/drawing_tool_screen_props';
+import { generatePath } from '../session/routes/path_pattern';
+import { useHistory, useRouteMatch } from '../session/routes/router';
+import type { KeptWork } from './kept_work';
+
+/** A video that a post begins with fills its page, and stays where it is. */
+const FIRST_VIDEO: AssetOptions = {
+  metadata: { origin: 'VIDEO_RECORDING' },
+  scale: 1,
+  lockStatus: 'locked',
+};
+
+type Taken = Pick<
+  DrawingToolScreenProps,
+  'canvasPhotoUrl' | 'canvasVideoData' | 'backgroundImages'
+>;
+
+/** Leads from the drawing to the camera and back, and holds what was taken until the tool has placed it. */
+export function useCameraDetour(work: KeptWork, hasStoredPages: boolean) {
+  const history = useHistory();
+  const { path, params } = useRouteMatch();
+  const [taken, setTaken] = useState<Taken>({});
+  const goTo = (creativeTool: string) =>
+    history.push(generatePath(path, { ...params, creativeTool }));
+  const hasDrawing = () => hasStoredPages || work.caches().cachedDrawingState !== undefined;
+  const forget = () => setTaken({});
+
+  function returnWith(result: Taken) {
+    setTaken(result);
+    goTo(CREATIVE_TOOL.DRAWING_TOOL);
+  }
+
+  return {
+    forget,
+    toolProps: {
+      ...taken,
+      onCanvasPhotoAdded: forget,
+      onCanvasVideoAdded: forget,
+      onCanvasCameraButtonPressed(isVideoCamera: boolean, caches: DrawingToolCaches) {
+        work.keepForDetour(caches);
+        goTo(isVideoCamera ? CREATIVE_TOOL.VIDEO_CAMERA : CREATIVE_TOOL.PHOTO_CAMERA);
+      },
+    },
+    cameraProps: {
+      onPictureTaken: (imgUrl: string) =>
+        returnWith(hasDrawing() ? { canvasPhotoUrl: imgUrl } : { backgroundImages: [{ imgUrl }] }),
+      onVideoTaken: (video: RecordedVideo) =>
+        returnWith({
+          canvasVideoData: { ...video, options: hasDrawing() ? { scale: 1 } : FIRST_VIDEO },
+        }),
+    },
+  };
+}

@@ -1,0 +1,143 @@
+import { mdiPaperclip } from '@mdi/js';
+import TextField from '@mui/material/TextField';
+import { type FormEvent, useState } from 'react';
+import { useTracking } from '../../../services/analytics/tracking';
+import type { ApiError } from '../../../services/rest/api_error';
+import { useTranslation } from '../../../services/texts/i18n';
+import { useAlert } from '../../../web_kit/alerts/use_alert';
+import { Box } from '../../../web_kit/box';
+import { IconButton } from '../../../web_kit/controls/icon_button';
+import { Dialog } from '../../../web_kit/dialog';
+import { PathIcon } from '../../../web_kit/path_icon';
+import { CreativeToolsPage } from '../../posting/creative_tools_page';
+import type { PostDestination } from '../../posting/upload/post_destination';
+import type { PostUploadData } from '../../posting/upload/post_uploader';
+import { usePostUploader } from '../../posting/upload/use_post_uploader';
+import { NestedRoute, useHistory } from '../../session/routes/router';
+import { joinPath, substringBeforeLast } from '../../session/routes/url_utils';
+import { PostType } from '../../session/shared_enums';
+import { LoadingButton } from '../../widgets/loading_button';
+import type { PostRecord } from '../post_record';
+import { PostAttachmentCard } from './post_attachment_card';
+
+const ATTACHMENT_SEGMENT = 'attachment';
+const ROWS = { plain: 1, withAttachment: 6, most: 10 };
+
+interface AddCommentFormProps {
+  parentPost: PostRecord;
+  onAddComment(comment: PostRecord): void;
+}
+
+function destinationOf({ class_id: classId, post_id }: PostRecord): PostDestination {
+  return classId
+    ? { destinationType: 'class', classId, inResponseToPostId: post_id }
+    : { destinationType: 'activity', inResponseToPostId: post_id };
+}
+
+/** A text, a drawing or both. They stay in the form until the server has them. */
+export function AddCommentForm({ parentPost, onAddComment }: AddCommentFormProps) {
+  const { t } = useTranslation('common');
+  const { presentAlert, presentApiError } = useAlert();
+  const { instrument } = useTracking();
+  const history = useHistory();
+  const destination = destinationOf(parentPost);
+  const uploader = usePostUploader({ destination });
+  const [text, setText] = useState('');
+  const [attachment, setAttachment] = useState<PostUploadData>();
+  const [isSaving, setSaving] = useState(false);
+
+  async function save() {
+    setSaving(true);
+    try {
+      const data = { sortedPageIds: [], pages: {}, ...attachment, text };
+      onAddComment(await uploader.startUpload({ postType: PostType.COMMENT }, data));
+      setText('');
+      setAttachment(undefined);
+    } catch (error) {
+      presentApiError('userAction', error as ApiError, save);
+    }
+    setSaving(false);
+  }
+
+  function submit(event: FormEvent) {
+    event.preventDefault();
+    if (text || attachment) save();
+    else presentAlert({ title: t('addCommentNoTextOrAttachmentErrorTitle') });
+  }
+
+  function attach(data: PostUploadData) {
+    setAttachment(data);
+    history.push(substringBeforeLast(history.getLocation().pathname, ATTACHMENT_SEGMENT));
+  }
+
+  const endAdornment = attachment ? (
+    <Box sx={{ flexShrink: 0 }}>
+      <PostAttachmentCard uploadData={attachment} />
+    </Box>
+  ) : (
+    <IconButton
+      color="secondary"
+      aria-label="Add Attachment"
+      data-testid=":addCommentAttachmentButton"
+      instrument="clickAddCommentAttachment"
+      disabled={isSaving}
+      sx={{ margin: -1, marginInlineStart: 0 }}
+      onClick={() => history.push(joinPath(history.getLocation().pathname, ATTACHMENT_SEGMENT))}
+    >
+      <PathIcon path={mdiPaperclip} />
+    </IconButton>
+  );
+
+  return (
+    <>
+      <form onSubmit={instrument('clickAddComment', submit)}>
+        <Box sx={{ flexDirection: { xs: 'column', sm: 'row' }, gap: 1.5, marginTop: 1 }}>
+          <TextField
+            multiline
+            name="commentText"
+            label={t('addCommentFieldPlaceholder')}
+            value={text}
+            disabled={isSaving}
+            minRows={attachment ? ROWS.withAttachment : ROWS.plain}
+            maxRows={ROWS.most}
+            sx={{ flexGrow: 1 }}
+            slotProps={{
+              input: { endAdornment },
+              htmlInput: { 'data-testid': ':addCommentTextField' },
+            }}
+            onChange={({ target }) => setText(target.value)}
+          />
+          <LoadingButton
+            type="submit"
+            variant="contained"
+            size="large"
+            data-testid=":loginFormSubmitButton"
+            instrument="clickAddComment"
+            isLoading={isSaving}
+            sx={{ alignSelf: { sm: 'flex-end' }, minHeight: { sm: 56 } }}
+          >
+            {t('addCommentSubmitButton')}
+          </LoadingButton>
+        </Box>
+      </form>
+      {/* Outside the form: the submission of the tool's save dialog would bubble up to it. */}
+      <NestedRoute pathSuffix={`/${ATTACHMENT_SEGMENT}`}>
+        <Dialog
+          open
+          fullScreen
+          disableEnforceFocus
+          pageTitle={t('addAttachmentPageTitle')}
+          slotProps={{ paper: { 'aria-label': t('addAttachmentPageTitle') } }}
+        >
+          <CreativeToolsPage
+            destinationType={destination.destinationType}
+            postType={PostType.COMMENT}
+            classId={parentPost.class_id}
+            inResponseToPost={parentPost}
+            onReadyToUploadPost={attach}
+          />
+        </Dialog>
+      </NestedRoute>
+    </>
+  );
+}

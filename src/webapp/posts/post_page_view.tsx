@@ -1,0 +1,61 @@
+import { FlexImage } from '../../library/views/flex_image';
+import { ConfigurableVideo } from '../../media/players/configurable_video';
+import { getVideoMimeType } from '../../web_kit/video_mime_type';
+import { PlayMark } from './play_mark';
+import type { PostPage } from './post_record';
+
+/** Width over height, or the shape that the page has. */
+export type ThumbnailAspectRatio = number | 'natural';
+
+export interface PageLook {
+  thumbnailAspectRatio: ThumbnailAspectRatio;
+  allowInlinePlayback?: boolean;
+  maxVideoWidth?: number;
+}
+
+const PLAYER_OPTIONS = { controls: true, autoplay: false };
+
+/** For a page that doesn't tell its size, and would else be drawn without any. */
+const USUAL_SIZE = { width: 1024, height: 768 };
+
+/** A page's picture, or its video. */
+export function PostPageView({
+  page,
+  label,
+  thumbnailAspectRatio,
+  allowInlinePlayback,
+  maxVideoWidth = Number.POSITIVE_INFINITY,
+}: PageLook & { page: PostPage; label: string }) {
+  const { video_url: video, composite_image_url: picture, composite_image_size: size } = page;
+  const width = size?.width || USUAL_SIZE.width;
+  const height = size?.height || USUAL_SIZE.height;
+  const aspectRatio = thumbnailAspectRatio === 'natural' ? width / height : thumbnailAspectRatio;
+
+  if (video && allowInlinePlayback) {
+    return (
+      <ConfigurableVideo
+        sources={[{ src: video, type: getVideoMimeType(video) }]}
+        poster={picture}
+        playerOptions={PLAYER_OPTIONS}
+        style={{
+          width: Math.min(width, maxVideoWidth),
+          maxWidth: '100%',
+          margin: '0 auto',
+          aspectRatio: `${aspectRatio}`,
+        }}
+      />
+    );
+  }
+  return (
+    <div style={{ position: 'relative' }}>
+      <FlexImage
+        key={aspectRatio}
+        source={picture}
+        accessibilityLabel={label}
+        aspectRatio={aspectRatio}
+        resizeMode="contain"
+      />
+      {video && <PlayMark />}
+    </div>
+  );
+}

@@ -1,0 +1,49 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useApiPostWithAlert } from '../../services/alerting_requests';
+import type { ApiResult } from '../../services/rest/api_error';
+import type { ObjectList } from '../session/auth/records';
+import type { PostRecord } from './post_record';
+
+interface ApprovalAnswer {
+  updated_posts: ObjectList<PostRecord>;
+}
+
+/** What a card needs in order to offer the approval of its post. */
+export interface ApprovalProps {
+  isApprovingPost?: boolean;
+  onApprovePost?(): void;
+}
+
+/** Lets a teacher approve posts. `onApproved` gets the server's new records, to store them. */
+export function useApprovePosts(onApproved: (posts: PostRecord[]) => void) {
+  const { run, data } = useApiPostWithAlert<ApprovalAnswer>('/api/falvendo/post/approve');
+  const [inFlight, setInFlight] = useState<PostRecord[]>([]);
+  // The request keeps only its newest answer, so approvals made meanwhile wait for their turn.
+  const [waiting, setWaiting] = useState<PostRecord[]>([]);
+
+  useEffect(() => {
+    if (inFlight.length > 0 || waiting.length === 0) return;
+    setInFlight(waiting);
+    setWaiting([]);
+    const approval_requests = waiting.map(({ post_id, version }) => ({
+      post_id,
+      version,
+      action: 'approve',
+    }));
+    run(undefined, undefined, undefined, JSON.stringify({ approval_requests }));
+  }, [inFlight, waiting, run]);
+
+  const takeAnswer = useEffectEvent(({ result }: ApiResult<ApprovalAnswer>) => {
+    setInFlight([]);
+    if (result) onApproved(result.updated_posts.objects);
+    else setWaiting([]);
+  });
+  useEffect(() => {
+    if (data) takeAnswer(data);
+  }, [data]);
+
+  return {
+    approvePosts: (posts: PostRecord[]) => setWaiting((earlier) => [...earlier, ...posts]),
+    inFlightApprovalPostIds: new Set([...inFlight, ...waiting].map(({ post_id }) => post_id)),
+  };
+}

@@ -1,0 +1,44 @@
+import { useEffect, useState } from 'react';
+import { ServiceSettings } from '../../bridge/service_settings';
+import { track } from '../../services/analytics/tracking';
+import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flags';
+import { ActivityPage } from '../activity/activity_page';
+import { RespondToActivityScreen } from '../activity/responding/respond_to_activity_screen';
+import { LessonInfoPage } from '../lesson/lesson_info_page';
+import { createBrowserHistory, withPersistentQueryParams } from '../session/routes/history';
+import { Route, Router, Switch } from '../session/routes/router';
+import { LoginScreen } from './login_screen';
+import { TeacherSignupScreen } from './teacher_signup_screen';
+
+const createHistory = withPersistentQueryParams(createBrowserHistory, ['redirectAfterLogin']);
+
+/** What the page shows to a visitor, and to somebody who answers an activity without an account. */
+export default track({ isLoggedIn: false })(function LoggedOutApp() {
+  const [history] = useState(() => createHistory({ basename: ServiceSettings.routerBasename }));
+  const [, { load: loadFlags }] = useLoadedFeatureFlags();
+  useEffect(() => {
+    loadFlags();
+  }, [loadFlags]);
+  return (
+    <Router history={history}>
+      <Switch>
+        <Route path="/activity/:activityId/respond/:creativeTool?">
+          <RespondToActivityScreen />
+        </Route>
+        <Route path="/activity/:activityShortCode([0-9a-zA-Z]{6})">
+          <ActivityPage />
+        </Route>
+        <Route path="/lesson/:lessonId">
+          <LessonInfoPage />
+        </Route>
+        <Route path="/signup/teacher">
+          <TeacherSignupScreen />
+        </Route>
+        {/* "/login", and whatever address needs a sign-in. */}
+        <Route>
+          <LoginScreen />
+        </Route>
+      </Switch>
+    </Router>
+  );
+});

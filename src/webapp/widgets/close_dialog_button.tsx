@@ -1,0 +1,20 @@
+import { mdiClose } from '@mdi/js';
+import { useTranslation } from '../../services/texts/i18n';
+import { IconButton } from '../../web_kit/controls/icon_button';
+import { PathIcon } from '../../web_kit/path_icon';
+
+/** The first thing in a dialog that has no buttons of its own. */
+export function CloseDialogButton({ onClose }: { onClose(): void }) {
+  const { t } = useTranslation('common');
+  return (
+    <IconButton
+      aria-label={t('closeModal')}
+      data-testid=":closeDialogButton"
+      instrument={false}
+      sx={{ alignSelf: 'flex-end', margin: 0.5 }}
+      onClick={() => onClose()}
+    >
+      <PathIcon path={mdiClose} />
+    </IconButton>
+  );
+}
