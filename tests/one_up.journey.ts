@@ -1,6 +1,6 @@
 import AxeBuilder from '@axe-core/playwright';
 import type { Locator } from '@playwright/test';
-import type { OneUpData } from '../src/one_up/mobile_1up_wrapper';
+import type { OneUpData } from '../src/one_up/one_up_data';
 import type { ClickMapAction, FeedItemRecord } from '../src/one_up/page/feed_item_record';
 import { fingersOn } from './fingers';
 import { expect, type PhoneUser, stopClock, test } from './phone';
@@ -437,10 +437,11 @@ test('a picture that did not load comes when the device is back online', async (
   await expect
     .poll(said)
     .toMatchObject([['logRequested', { logMessage: 'Error loading composite image' }]]);
-  const explanation = page.getByText('Check your internet connection.');
-  await expect(explanation).toBeVisible();
+  await expect(page.getByText('This picture could not be loaded.')).toBeVisible();
 
   await page.context().setOffline(true);
+  const explanation = page.getByText('Check your internet connection.');
+  await expect(explanation).toBeVisible();
   await page.unrouteAll();
   await page.context().setOffline(false);
   await expect(explanation).toHaveCount(0);
@@ -499,4 +500,74 @@ test('the phone has a post with pictures, a voice, a video and links to show', a
   }
   const actions = (await phone.messages()).map(({ action }) => action);
   expect(actions).not.toContain('logRequested');
+});
+
+const withArea = (fields: object) => {
+  const [area] = pageWith(BEAN).composite_image_map?.compositeImageMap ?? [];
+  return post({ composite_image_map: { compositeImageMap: [{ ...area, ...fields } as never] } });
+};
+
+test('a malformed post keeps its picture, or says what is the matter', async ({ phone }) => {
+  const picture = ':item-page.1';
+  const video = (payload: unknown) => withArea({ actions: [{ action: 'video', payload }] });
+  const cases: [answer: object, shown: string][] = [
+    [
+      {
+        item: video({ videoSrc: '/media/bean.webm', captions: null }),
+        featureFlags: { 'video-captions-mode': 'view' },
+      },
+      ':watch-video',
+    ],
+    [{ item: video(null) }, picture],
+    [{ item: withArea({ coords: undefined }) }, picture],
+    [{ item: withArea({ actions: undefined }) }, picture],
+    [{ item: post(PLAIN), initialClickInfo: {} }, picture],
+    [{ item: post(PLAIN, PLAIN), initialPageIndex: '1' }, '2 / 2'],
+    [{}, 'This post has no pages.'],
+    [{ item: { num_pages: 2, pages: { objects: null } } }, 'This post has no pages.'],
+    [{ item: post({ composite_image_url: null as never }) }, 'This page has no picture.'],
+    [
+      { item: post({ composite_image_url: '/media/bean.en.vtt' }) },
+      'This picture could not be loaded.',
+    ],
+  ];
+  for (const [requestOneUpData, shown] of cases) {
+    await phone.open('one_up', { answers: { requestOneUpData } });
+    await expect(phone.page.getByTestId(shown).or(phone.page.getByText(shown))).toBeVisible();
+  }
+});
+
+test('a voice without an address says so', async ({ phone }) => {
+  await open(phone, withArea({ actions: [{ action: 'audio', payload: { audioSrc: null } }] }));
+  await phone.page.getByTestId(':follow-audio').tap();
+  await expect(phone.page.getByText('This recording is missing.')).toBeVisible();
+});
+
+test('a drag right after a double tap lets the zoom finish', async ({ phone }) => {
+  const { doubleTap, drag } = await open(phone, post(PLAIN));
+  await doubleTap({ x: 200, y: 400 });
+  await drag([
+    { x: 300, y: 400 },
+    { x: 100, y: 400 },
+  ]);
+  const picture = phone.page.getByTestId(':item-page.1');
+  await expect.poll(async () => (await picture.boundingBox())?.width).toBeCloseTo(1200, 0);
+});
+
+test('a tap that a swipe overtakes is not told', async ({ phone }) => {
+  const { tap, swipeLeft, said } = await open(phone, post(PLAIN, PLAIN));
+  const clock = await stopClock(phone.page);
+  await tap({ x: 200, y: 400 });
+  await swipeLeft();
+  await clock.runFor(1000);
+  await expect.poll(said).toEqual([['didPage', { pageIndex: 1 }]]);
+});
+
+test('the keyboard comes back to a video that it has left', async ({ phone }) => {
+  await open(phone, post(pageWith(BEAN)));
+  const watch = phone.page.getByTestId(':watch-video');
+  await watch.press('Enter');
+  await expect(watch).toBeHidden();
+  await phone.page.getByTestId(':exit-video-playback').press('Enter');
+  await expect(watch).toBeFocused();
 });

@@ -1,9 +1,6 @@
-/** Opens a page of the web in a window of its own, which gets no hold on this one. */
+import { openAddress } from '../web_kit/controls/open_address';
+
+/** Opens an address that somebody else wrote, in a window of its own. Only a whole web address opens. */
 export function openWebLink(url: string): void {
-  if (!/^https?:\/\//i.test(url)) return;
-  const link = document.createElement('a');
-  link.href = url;
-  link.target = '_blank';
-  link.rel = 'noopener noreferrer';
-  link.click();
+  if (/^https?:\/\//i.test(url)) openAddress(url, '_blank');
 }

@@ -8,18 +8,10 @@ import { getMobileWeviewLogger } from '../services/containers/webview_logger';
 import type { ErrorAlert } from './areas/page_areas';
 import { PanZoom, type PanZoomHandle } from './gestures/pan_zoom';
 import { Swipeable } from './gestures/swipeable';
-import { findTappedArea, type InitialClickInfo } from './opening_tap';
+import type { OneUpData } from './one_up_data';
+import { findTappedArea } from './opening_tap';
 import { type FeedItemRecord, pictureSizeOf } from './page/feed_item_record';
 import { CollectionFeedItemCarousel } from './paging/collection_feed_item_carousel';
-
-/** The host's answer to "requestOneUpData". */
-export interface OneUpData {
-  item: FeedItemRecord;
-  initialPageIndex?: number;
-  initialClickInfo?: InitialClickInfo;
-  /** By the names that the server gives them. */
-  featureFlags: Record<string, unknown>;
-}
 
 interface Mobile1upWrapperProps extends Omit<OneUpData, 'item'> {
   itemData: FeedItemRecord;

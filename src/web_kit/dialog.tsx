@@ -1,4 +1,6 @@
 import MuiDialog, { type DialogProps as MuiDialogProps } from '@mui/material/Dialog';
+import { useMemo } from 'react';
+import { zIndexOnTop } from '../library/layers';
 import { usePageTitle } from './page_title';
 
 export interface DialogProps extends MuiDialogProps {
@@ -6,7 +8,8 @@ export interface DialogProps extends MuiDialogProps {
   pageTitle?: string;
 }
 
-export function Dialog({ pageTitle, ...props }: DialogProps) {
+export function Dialog({ pageTitle, style, ...props }: DialogProps) {
   usePageTitle(props.open ? pageTitle : undefined);
-  return <MuiDialog {...props} />;
+  const zIndex = useMemo(() => (props.open ? zIndexOnTop() : undefined), [props.open]);
+  return <MuiDialog {...props} style={{ zIndex, ...style }} />;
 }

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import type { TestID } from '../primitives/attributes';
 import type { StyleValue } from '../primitives/style';
 
@@ -25,13 +24,10 @@ export interface AlertService {
   /** As `confirm`, for what can't be taken back. */
   danger: Ask;
   ok(title: string, message?: string, okTestID?: TestID, useBackdrop?: boolean): Promise<unknown>;
-  /**
-   * The host may note the error object; the user sees only the texts. An alert inside the page can show a message
-   * with bold words; the host's are plain.
-   */
+  /** The host may note the error object; the user sees only the texts. */
   error(
     title: string,
-    message?: ReactNode,
+    message?: string,
     errorObject?: unknown,
     okTestID?: TestID,
   ): Promise<unknown>;

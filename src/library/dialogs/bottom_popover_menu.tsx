@@ -1,7 +1,5 @@
 import type { ReactNode } from 'react';
 import { Button } from '../buttons/button';
-import { useHotkey } from '../input/hotkeys';
-import { nameOfTarget } from '../input/outside_click_handler';
 import type { PressEvent } from '../primitives/press_tracker';
 import { Colors } from '../style/colors';
 import { StyleSheet } from '../style/discrete';
@@ -42,12 +40,8 @@ export interface BottomPopoverMenuProps {
 
 /** A sheet along the bottom edge, for choices that belong to the whole page. */
 export function BottomPopoverMenu({ onOutsideClick, width, children }: BottomPopoverMenuProps) {
-  useHotkey('Escape', (event) => {
-    // In a dialog that opened over the sheet, the key is not meant for the sheet.
-    if (nameOfTarget(event) !== 'Modal') onOutsideClick(event);
-  });
   return (
-    <FocusHolder>
+    <FocusHolder onEscape={onOutsideClick}>
       <View style={styles.layer}>
         <Button
           testID=":modal-backdrop-overlay"

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { Button } from '../buttons/button';
 import { ImageButton } from '../buttons/image_button';
 import { NavBarButtonStyles } from '../buttons/nav_bar_button_styles';
-import { useHotkey } from '../input/hotkeys';
 import { Images } from '../pictures/images';
 import { Colors } from '../style/colors';
 import { StyleSheet } from '../style/discrete';
@@ -78,7 +77,6 @@ export function CountdownOverlay({
   graphic,
   completeButtonTitle,
 }: CountdownOverlayProps) {
-  useHotkey('Escape', onCancel);
   const cancelButton = onCancel && (
     <ImageButton
       testID=":cancel-countdown-button"
@@ -92,7 +90,7 @@ export function CountdownOverlay({
     />
   );
   return (
-    <Modal backdropStyle={styles.backdrop} backdropContent={cancelButton}>
+    <Modal onEscape={onCancel} backdropStyle={styles.backdrop} backdropContent={cancelButton}>
       <Countdown seconds={seconds} onZero={onComplete}>
         {(second) => (
           // In a low window the content reaches up to the cancel button, which must stay within reach.

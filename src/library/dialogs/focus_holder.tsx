@@ -1,6 +1,7 @@
 import { FocusTrap } from 'focus-trap-react';
 import { cloneElement, type ReactElement, useEffect, useRef, useState } from 'react';
-import { KIT_LAYERS } from '../input/hotkeys';
+import { useHotkey } from '../input/hotkeys';
+import { LAYER_CLASS, topLayer } from '../layers';
 import { listen } from '../primitives/listen';
 import type { ViewProps } from '../primitives/view';
 
@@ -8,10 +9,12 @@ export interface FocusHolderProps {
   /** The view whose controls the Tab key goes round in. */
   children: ReactElement<ViewProps>;
   isActive?: boolean;
+  /** Called only while no other layer covers this one. */
+  onEscape?: (event: KeyboardEvent) => void;
 }
 
-/** Moves the keyboard focus into a view, keeps it there, and gives it back when the view goes. */
-export function FocusHolder({ children, isActive = true }: FocusHolderProps) {
+/** Makes a view a layer: it takes the keyboard focus, keeps it while it is on top, and gives it back when it goes. */
+export function FocusHolder({ children, isActive = true, onEscape }: FocusHolderProps) {
   const view = useRef<HTMLDivElement>(null);
   const trap = useRef<{ pause(): void; unpause(): void }>(null);
   // The browser rings what a script focuses. On a phone that looks like a choice already made, so it waits for the
@@ -20,6 +23,10 @@ export function FocusHolder({ children, isActive = true }: FocusHolderProps) {
     () => !document.activeElement?.matches(':focus-visible'),
   );
 
+  useHotkey('Escape', (event) => {
+    if (topLayer() === view.current) onEscape?.(event);
+  });
+
   useEffect(
     () =>
       listen(window, {
@@ -27,7 +34,8 @@ export function FocusHolder({ children, isActive = true }: FocusHolderProps) {
           const isInside = (node: EventTarget | null) =>
             view.current?.contains(node as Node | null);
           if (!isInside(target)) {
-            if (isInLaterKitLayer(target, view.current)) trap.current?.pause();
+            // Two layers that both insist would take the focus from each other without end.
+            if (topLayer() !== view.current) trap.current?.pause();
           } else if (!isInside(from)) trap.current?.unpause();
         },
       }),
@@ -53,21 +61,13 @@ export function FocusHolder({ children, isActive = true }: FocusHolderProps) {
       {cloneElement(children, {
         ref: view,
         tabIndex: -1,
-        className: hidesRing ? 'orvane-hidden-focus' : undefined,
+        className: [isActive && LAYER_CLASS, hidesRing && 'orvane-hidden-focus']
+          .filter(Boolean)
+          .join(' '),
         onKeyDownCapture: ({ key }) => {
           if (key === 'Tab') setHidesRing(false);
         },
       })}
     </FocusTrap>
   );
-}
-
-/**
- * The component kit's own dialogs hold the focus as well. One that opens over the view may have it: two that both
- * insist would take it from each other without end.
- */
-function isInLaterKitLayer(target: EventTarget | null, view: Element | null): boolean {
-  const layer = target instanceof Element ? target.closest(KIT_LAYERS) : null;
-  if (!layer || !view) return false;
-  return Boolean(view.compareDocumentPosition(layer) & Node.DOCUMENT_POSITION_FOLLOWING);
 }

@@ -1,7 +1,6 @@
 import { Button } from '../buttons/button';
 import { ExitButton } from '../buttons/exit_button';
 import { ModalButtonStyles } from '../buttons/modal_button_styles';
-import { useHotkey } from '../input/hotkeys';
 import type { TestID } from '../primitives/attributes';
 import type { ImageSource } from '../primitives/image';
 import type { StyleValue } from '../primitives/style';
@@ -138,12 +137,15 @@ export function BaseGraphicModal({
   zIndexAboveHostModals,
   titleBelowImage = false,
 }: BaseGraphicModalProps) {
-  useHotkey('Escape', removeModal);
   const heading = (
     <Text style={[styles.title, titleBelowImage && styles.titleUnderPicture]}>{title}</Text>
   );
   return (
-    <Modal onOutsideClick={removeModal} zIndexAboveHostModals={zIndexAboveHostModals}>
+    <Modal
+      onOutsideClick={removeModal}
+      onEscape={removeModal}
+      zIndexAboveHostModals={zIndexAboveHostModals}
+    >
       <View accessibilityRole="dialog" accessibilityLabel={title} aria-modal style={styles.card}>
         <View style={[styles.header, !titleBelowImage && styles.headerWithTitle]}>
           <View style={styles.headerCell}>

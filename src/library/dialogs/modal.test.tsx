@@ -78,3 +78,11 @@ it('gives the focus and the Escape key to the uppermost layer, also among those 
   await userEvent.keyboard('{Escape}');
   expect(closeSheet).toHaveBeenCalledOnce();
 });
+
+function Broken(): never {
+  throw new Error('broken');
+}
+
+it('rejects for a dialog that throws while it is drawn', async () => {
+  await expect(Modal.appendToDOMWithPromise(() => <Broken />)).rejects.toThrow('broken');
+});

@@ -1,7 +1,8 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { createRoot } from 'react-dom/client';
 import { Button } from '../buttons/button';
 import { OutsideClickTarget } from '../input/outside_click_handler';
+import { LAYER_Z_INDEX, zIndexOnTop } from '../layers';
 import type { PressEvent } from '../primitives/press_tracker';
 import type { Style, StyleValue } from '../primitives/style';
 import { Colors } from '../style/colors';
@@ -10,16 +11,13 @@ import { Screen } from '../views/screen';
 import { View } from '../views/view';
 import { FocusHolder } from './focus_holder';
 
-/** The page may itself be in a dialog of the component kit. Those stand at 1300. */
-const OVER_PAGE = 1400;
 const OVER_HOST_MODALS = 2000;
 
 const wholeWindow: Style = { ...StyleSheet.absoluteFill, position: 'fixed' };
 
 const styles = StyleSheet.create({
   // What is higher than the window scrolls, and the backdrop stays.
-  container: { ...wholeWindow, outlineStyle: 'none', overflowY: 'auto', zIndex: OVER_PAGE },
-  aboveHostModals: { zIndex: OVER_HOST_MODALS },
+  container: { ...wholeWindow, outlineStyle: 'none', overflowY: 'auto' },
   overlay: { ...wholeWindow, cursor: 'auto' },
   backdrop: { backgroundColor: Colors.transparentBlack50 },
   verticalCenter: { alignItems: 'center', justifyContent: 'center', minHeight: '100%' },
@@ -31,6 +29,8 @@ export interface ModalProps {
   children?: ReactNode;
   /** Without it, a press on the backdrop does nothing. */
   onOutsideClick?: (event: PressEvent) => void;
+  /** Called only while no other layer covers the dialog. */
+  onEscape?: () => void;
   /** Leaves the page behind the dialog as bright as it is. */
   disableBackdrop?: boolean;
   style?: StyleValue;
@@ -47,6 +47,7 @@ export const Modal = Object.assign(
   function Modal({
     children,
     onOutsideClick,
+    onEscape,
     disableBackdrop = false,
     style,
     backdropStyle,
@@ -54,6 +55,9 @@ export const Modal = Object.assign(
     trapFocus = true,
     zIndexAboveHostModals = false,
   }: ModalProps) {
+    const [zIndex] = useState(() =>
+      zIndexOnTop(zIndexAboveHostModals ? OVER_HOST_MODALS : LAYER_Z_INDEX),
+    );
     const backdrop = {
       testID: ':modal-backdrop-overlay',
       accessibilityLabel: 'Close modal',
@@ -63,11 +67,8 @@ export const Modal = Object.assign(
       children: backdropContent,
     } as const;
     return (
-      <FocusHolder isActive={trapFocus}>
-        <OutsideClickTarget
-          target="Modal"
-          style={[styles.container, zIndexAboveHostModals && styles.aboveHostModals]}
-        >
+      <FocusHolder isActive={trapFocus} onEscape={() => onEscape?.()}>
+        <OutsideClickTarget target="Modal" style={[styles.container, { zIndex }]}>
           {onOutsideClick ? (
             <Button {...backdrop} onPress={onOutsideClick} />
           ) : (
@@ -84,9 +85,9 @@ export const Modal = Object.assign(
 );
 
 /** Shows a dialog apart from the page's own tree, whose providers it doesn't see. Returns its remover. */
-function appendToDOM(node: ReactNode): () => void {
+function appendToDOM(node: ReactNode, onError?: (error: unknown) => void): () => void {
   const host = document.body.appendChild(document.createElement('div'));
-  const root = createRoot(host);
+  const root = createRoot(host, { onUncaughtError: onError });
   // A dialog of the component kit below this one would hear that the focus went, and take it back.
   host.addEventListener('focusin', (event) => event.stopPropagation());
   root.render(<Screen style={styles.screen}>{node}</Screen>);
@@ -96,14 +97,17 @@ function appendToDOM(node: ReactNode): () => void {
   };
 }
 
-/** Shows what `render` returns until it calls one of the two functions. The dialog is gone when the promise settles. */
+/**
+ * Shows what `render` returns until it calls one of the two functions, or throws while it is drawn.
+ * The dialog is gone when the promise settles.
+ */
 async function appendToDOMWithPromise<Value = void>(
   render: (resolve: (value: Value) => void, reject: (error: unknown) => void) => ReactNode,
 ): Promise<Value> {
   let remove = () => {};
   try {
     return await new Promise<Value>((resolve, reject) => {
-      remove = appendToDOM(render(resolve, reject));
+      remove = appendToDOM(render(resolve, reject), reject);
     });
   } finally {
     remove();

@@ -116,10 +116,11 @@ const tell = (title: string, message?: ReactNode, okTestID?: TestID, useBackdrop
     </AlertDialog>
   ));
 
-/** Alerts inside the page. */
-export const web_alert: AlertService = {
+/** Alerts inside the page. Unlike the host's, the message of an error may hold markup. */
+export const web_alert = {
   confirm: ask('primary'),
   danger: ask('danger'),
   ok: tell,
-  error: (title, message, _errorObject, okTestID) => tell(title, message, okTestID),
-};
+  error: (title: string, message?: ReactNode, _errorObject?: unknown, okTestID?: TestID) =>
+    tell(title, message, okTestID),
+} satisfies AlertService;

@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { EventDispatcher } from '../event_dispatcher';
+import { isInKitLayer } from '../layers';
 import { listen } from '../primitives/listen';
 import { bindShortcuts, type ShortcutHandle } from './shortcuts';
 
@@ -31,9 +32,6 @@ export interface HotkeysProps extends HotkeyBindingProps {
 
 const TEXT_FIELDS = ['INPUT', 'SELECT', 'TEXTAREA'];
 
-/** The layers of the component kit: what lies below them has no business with their keys. */
-export const KIT_LAYERS = '.MuiDialog-root, .MuiPopover-root, .MuiDrawer-root';
-
 function isOutsideTextFields({ target }: KeyboardEvent): boolean {
   return !(
     target instanceof HTMLElement &&
@@ -41,9 +39,9 @@ function isOutsideTextFields({ target }: KeyboardEvent): boolean {
   );
 }
 
+/** What lies below a layer of the component kit has no business with its keys. */
 export function filterModals(event: KeyboardEvent): boolean {
-  const isInLayer = event.target instanceof Element && event.target.closest(KIT_LAYERS) !== null;
-  return !isInLayer && isOutsideTextFields(event);
+  return !isInKitLayer(event.target) && isOutsideTextFields(event);
 }
 
 export function preventDefaultWrapper(handler: HotkeyHandler) {

@@ -30,19 +30,28 @@ interface Request {
   answer: (dimensions: MeasuredDimensions) => void;
 }
 
+/** Answers may ask for more measurements. A layout that never comes to rest must not freeze the page. */
+const MOST_ROUNDS_BEFORE_PAINT = 10;
+
 let requests: Request[] = [];
+/** The round whose answers are being drawn, or 0. */
+let currentRound = 0;
 
 /**
  * Measures after the draw under way, when every reference of the page is in place, and still before
  * the browser paints: what the answers redraw is never seen at a stale size.
  */
 export function measureSoon(ref: Request['ref'], answer: Request['answer']): void {
-  if (requests.length === 0) queueMicrotask(answerRequests);
+  if (requests.length === 0) {
+    const round = currentRound + 1;
+    if (round > MOST_ROUNDS_BEFORE_PAINT) requestAnimationFrame(() => answerRequests(1));
+    else queueMicrotask(() => answerRequests(round));
+  }
   requests.push({ ref, answer });
 }
 
 /** Reads every size before any answer redraws, so that the browser lays the page out once. */
-function answerRequests(): void {
+function answerRequests(round: number): void {
   const answers: (() => void)[] = [];
   for (const { ref, answer } of requests) {
     if (!ref.current) continue;
@@ -50,7 +59,12 @@ function answerRequests(): void {
     answers.push(() => answer(dimensions));
   }
   requests = [];
-  flushSync(() => {
-    for (const answer of answers) answer();
-  });
+  currentRound = round;
+  try {
+    flushSync(() => {
+      for (const answer of answers) answer();
+    });
+  } finally {
+    currentRound = 0;
+  }
 }

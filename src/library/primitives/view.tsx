@@ -12,19 +12,16 @@ export interface ViewProps extends PrimitiveProps {
 
 /** The box that everything is laid out with: a column that keeps its size. */
 export function View({ onLayout, ref, ...props }: ViewProps) {
-  if (onLayout) return <ObservedView {...props} ref={ref} onLayout={onLayout} />;
-  return <div {...toAttributes('orvane-view', 'group', props)} ref={ref} />;
-}
-
-function ObservedView({ onLayout, ref, ...props }: ViewProps) {
   const element = useSharedRef(ref);
   const report = useEffectEvent(() => {
     if (element.current) onLayout?.(measure(element.current));
   });
+  const isObserved = onLayout !== undefined;
   useEffect(() => {
+    if (!isObserved || !element.current) return;
     const observer = new ResizeObserver(() => report());
-    if (element.current) observer.observe(element.current);
+    observer.observe(element.current);
     return () => observer.disconnect();
-  }, [element]);
+  }, [element, isObserved]);
   return <div {...toAttributes('orvane-view', 'group', props)} ref={element} />;
 }

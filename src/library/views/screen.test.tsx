@@ -1,4 +1,4 @@
-import { Profiler } from 'react';
+import { Profiler, useState } from 'react';
 import { afterEach, expect, it, onTestFinished } from 'vitest';
 import { page as browser } from 'vitest/browser';
 import { mount } from '../../../tests/mount';
@@ -115,4 +115,27 @@ it('redraws for a new size class only what has variants, and for a press only th
   await mouse.down({ x: 25, y: 25 });
   await mouse.up({ x: 25, y: 25 });
   await expect.poll(() => new Set(redrawn)).toEqual(new Set(['button']));
+});
+
+function Restless() {
+  const [width, setWidth] = useState(100);
+  return <MeasuredView style={{ width }} onMeasure={() => setWidth(width === 100 ? 115 : 100)} />;
+}
+
+it('goes on painting while a layout never comes to rest', async () => {
+  onTestFinished(mount(<Restless />).unmount);
+  await new Promise(requestAnimationFrame);
+});
+
+it('keeps what is in a view when it begins to report its layout', () => {
+  const view = (onLayout?: () => void) => (
+    <View onLayout={onLayout}>
+      <input />
+    </View>
+  );
+  const { host, update, unmount } = mount(view());
+  onTestFinished(unmount);
+  const input = host.querySelector('input');
+  update(view(() => {}));
+  expect(host.querySelector('input')).toBe(input);
 });

@@ -51,18 +51,24 @@ interface ClickHandlers {
   timeout?: number;
 }
 
-/** Gives one handler for presses that tells single ones, a little late, from double ones. */
+/**
+ * Gives one handler for presses that tells single ones, a little late, from double ones. Its
+ * `cancel` forgets a press that still waits.
+ */
 export function useClickOrDoubleClick({
   onClick,
   onDoubleClick,
   timeout,
-}: ClickHandlers): PressHandler {
+}: ClickHandlers): PressHandler & { cancel(): void } {
   const waiting = useRef<number>(undefined);
-  useEffect(() => () => clearTimeout(waiting.current), []);
-  return (event) => {
+  const [cancel] = useState(() => () => {
+    clearTimeout(waiting.current);
+    waiting.current = undefined;
+  });
+  useEffect(() => cancel, [cancel]);
+  const press: PressHandler = (event) => {
     if (waiting.current) {
-      clearTimeout(waiting.current);
-      waiting.current = undefined;
+      cancel();
       onDoubleClick(event);
       return;
     }
@@ -71,4 +77,5 @@ export function useClickOrDoubleClick({
       onClick(event);
     }, timeout || 300);
   };
+  return Object.assign(press, { cancel });
 }

@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
+import { recordWithoutDuration } from '../../../tests/endless_recording';
 import { mount } from '../../../tests/mount';
 import { LoggingContainer } from '../../services/containers/logging_container';
 import { NetworkConnectionContainer } from '../../services/containers/network_connection_container';
@@ -57,4 +58,14 @@ it('says why it cannot play, and tries again when it is back online or gets anot
     .toBeVisible();
   screen.update(<Page file="voice_note.mp3" autoPlay={false} />);
   await expect.element(page.getByRole('button', { name: 'Play' })).toBeVisible();
+});
+
+it('finds the length of a recording that names none, and plays it from its start', async () => {
+  const { address, seconds } = await recordWithoutDuration();
+  screen = mount(<Page file="" src={address} />);
+  const audio = screen.host.querySelector('audio') as HTMLAudioElement;
+  await expect.poll(() => audio.duration).toBeLessThan(seconds + 1);
+  await expect.poll(() => onExit.mock.calls).toHaveLength(1);
+  expect(audio.played.start(0)).toBeLessThan(0.5);
+  expect(audio.played.end(0)).toBeGreaterThan(audio.duration - 0.5);
 });

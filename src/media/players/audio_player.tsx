@@ -14,6 +14,7 @@ import { useNetworkConnection } from '../../services/containers/network_connecti
 import { PlayPause } from '../controls/play_pause';
 import { Scrubber } from '../controls/scrubber';
 import { TimeIndicator } from '../controls/time_indicator';
+import { findDuration } from '../element/find_duration';
 import { useAudioElement } from '../element/hooks';
 import { MediaPlayerContext } from '../element/media_player_context';
 import { useAttempts } from './use_attempts';
@@ -85,7 +86,7 @@ function PlayerOfOneRecording({
   const logging = useLogging();
   const [isOnline] = useNetworkConnection();
   const [isLoading, setIsLoading] = useState(true);
-  const [hasError, setHasError] = useState(false);
+  const [hasError, setHasError] = useState(!props.src);
   useHotkey('Escape', onExit);
 
   function fail(event: AudioEvent) {
@@ -110,13 +111,16 @@ function PlayerOfOneRecording({
     <AudioElementProvider
       autoPlay
       aria-label={accessibilityLabel}
-      onDurationChange={() => setIsLoading(false)}
+      onDurationChange={({ currentTarget }) => {
+        findDuration(currentTarget);
+        setIsLoading(false);
+      }}
       onError={fail}
       onEnded={onExit}
       {...props}
     >
       {hasError ? (
-        <AudioError isOffline={isOnline === false} onExit={onExit} />
+        <AudioError error={describeFailure(props.src, isOnline)} onExit={onExit} />
       ) : isLoading ? (
         <View style={styles.loading}>
           <Delayed delay={250}>
@@ -167,17 +171,17 @@ function AudioControls() {
   );
 }
 
-function AudioError({ isOffline, onExit }: { isOffline: boolean; onExit?: () => void }) {
+function describeFailure(src: string, isOnline?: boolean): string {
+  if (!src) return 'This recording is missing.';
+  return isOnline === false
+    ? 'Cannot load audio. Check your internet connection.'
+    : 'Audio not supported on this device or browser.';
+}
+
+function AudioError({ error, onExit }: { error: string; onExit?: () => void }) {
   return (
     <OutsideClickHandler onOutsideClick={() => onExit?.()}>
-      <ErrorWithIcon
-        error={
-          isOffline
-            ? 'Cannot load audio. Check your internet connection.'
-            : 'Audio not supported on this device or browser.'
-        }
-        textStyle={styles.error}
-      />
+      <ErrorWithIcon error={error} textStyle={styles.error} />
     </OutsideClickHandler>
   );
 }

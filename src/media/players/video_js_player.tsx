@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import videojs from 'video.js/core';
 import 'video.js/dist/video-js.css';
 import { getMimeTypeFromUrl } from '../../library/component_utils';
+import { findDuration } from '../element/find_duration';
 import { useAttempts } from './use_attempts';
 
 export type LibraryPlayer = ReturnType<typeof videojs>;
@@ -52,6 +53,7 @@ export default function VideoJsPlayer({
   const getReady = useEffectEvent((made: LibraryPlayer, video: HTMLVideoElement) => {
     answerTouches(made, video);
     made.on('error', noteFailure);
+    video.addEventListener('durationchange', () => findDuration(video));
     made.on('playing', () => tell('onPlaying'));
     made.on('pause', () => tell('onPause'));
     made.on('ended', () => tell('onEnded'));
@@ -80,17 +82,19 @@ export default function VideoJsPlayer({
   return <div ref={container} style={{ height: '100%', width: '100%' }} />;
 }
 
-/** The library plays nothing whose type it can't tell, such as an address without an extension. */
-const withType = ({ src, type }: VideoSource): VideoSource => ({
-  src,
-  type: type ?? getMimeTypeFromUrl(src) ?? 'video/mp4',
-});
+/**
+ * The library plays nothing whose type it can't tell, such as an address without an extension.
+ * Chromium refuses the type of ".mov" files, though it plays what they hold.
+ */
+function withType({ src, type = getMimeTypeFromUrl(src) ?? undefined }: VideoSource): VideoSource {
+  return { src, type: !type || type === 'video/quicktime' ? 'video/mp4' : type };
+}
 
 function answerTouches(player: LibraryPlayer, video: HTMLVideoElement): void {
   player.on('touchstart', ({ target }: Event) => {
     // Hover looks would stick after a touch.
     player.addClass('vjs-no-hover');
-    if (target !== video) return;
+    if (target !== video || !player.controls()) return;
     if (player.paused()) player.play()?.catch(() => {});
     else player.pause();
   });

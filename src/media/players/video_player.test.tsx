@@ -1,6 +1,7 @@
 import { startTransition } from 'react';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { commands, page, userEvent } from 'vitest/browser';
+import { recordWithoutDuration } from '../../../tests/endless_recording';
 import { mount } from '../../../tests/mount';
 import { centreOf, type Point, touch, wait } from '../../../tests/page_input';
 import { FeatureFlagsContainer } from '../../services/containers/feature_flags_container';
@@ -64,7 +65,7 @@ it('seeks to where the finger is on its bar, turned and zoomed as it may be', as
   // The bar is 280 long, half as much again on the page, and runs down.
   const at = (share: number): Point => ({ x, y: y + (share - 0.5) * 420 });
   await touch.start(at(0.25));
-  expect(video.paused).toBe(true);
+  await expect.poll(() => video.paused).toBe(true);
   await expect.poll(() => video.currentTime / video.duration).toBeCloseTo(0.25, 1);
   await touch.move(at(0.75));
   await expect.poll(() => video.currentTime / video.duration).toBeCloseTo(0.75, 1);
@@ -102,29 +103,12 @@ it('can be left when it fails while its captions are chosen', async () => {
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument();
   await touch.start({ x: 700, y: 550 });
   await touch.end();
-  expect(exitPlayback).toHaveBeenCalled();
+  await expect.poll(() => exitPlayback).toHaveBeenCalled();
 });
 
 it('finds out how long a recording is that does not say so', async () => {
-  const canvas = document.createElement('canvas');
-  const pen = canvas.getContext('2d');
-  const recorder = new MediaRecorder(canvas.captureStream());
-  const parts: Blob[] = [];
-  recorder.ondataavailable = ({ data }) => parts.push(data);
-  const recorded = new Promise((resolve) => {
-    recorder.onstop = resolve;
-  });
-  // In parts, of which the first can't tell the length; shorter ones are read to the end at once.
-  recorder.start(100);
-  const start = performance.now();
-  for (let frame = 0; frame < 60; frame++) {
-    pen?.fillRect(frame, 0, 1, 1);
-    await wait(50);
-  }
-  recorder.stop();
-  await recorded;
-  const seconds = (performance.now() - start) / 1000;
-  const video = await show({ src: URL.createObjectURL(new Blob(parts)) });
+  const { address, seconds } = await recordWithoutDuration();
+  const video = await show({ src: address });
   await expect.poll(() => video.duration).toBeLessThan(seconds + 1);
   await expect.poll(() => video.currentTime).toBe(0);
 });

@@ -101,6 +101,8 @@ function PlayerOfOneVideo({
       duration,
       isTranscoding,
     });
+    // A video whose picture can't be decoded would go on sounding.
+    event.currentTarget.pause();
     setIsLoading(false);
     setHasError(true);
     // The menu goes with the controls, and doesn't say so.

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, it, vi } from 'vitest';
 import { commands } from 'vitest/browser';
+import { recordWithoutDuration } from '../../../tests/endless_recording';
 import { mount } from '../../../tests/mount';
 import { centreOf, touch, wait } from '../../../tests/page_input';
 import { Video, type VideoProps } from './video_web';
@@ -57,4 +58,29 @@ it('loads other sources only, and goes with its element', async () => {
   await expect.poll(() => onLoad.mock.calls).toHaveLength(1);
   screen.unmount();
   expect(onUnmount.mock.calls[0]?.[0].isDisposed()).toBe(true);
+});
+
+it('finds the length of a recording that names none, whatever its type is called', async () => {
+  const { address, seconds } = await recordWithoutDuration();
+  const screen = mount(
+    <Video preload="auto" sources={[{ src: address, type: 'video/quicktime' }]} />,
+  );
+  const findVideo = () => screen.host.querySelector('video');
+  await expect.poll(() => findVideo()?.duration).toBeLessThan(seconds + 1);
+  await expect.poll(() => findVideo()?.currentTime).toBe(0);
+  screen.unmount();
+});
+
+it('goes on playing at a tap when it has no controls', async () => {
+  const { screen, video } = await show({
+    controls: false,
+    autoplay: true,
+    muted: true,
+    loop: true,
+  });
+  await expect.poll(() => video.paused).toBe(false);
+  await touch.start(centreOf(video));
+  await touch.end();
+  expect(video.paused).toBe(false);
+  screen.unmount();
 });

@@ -1,4 +1,5 @@
-import { Button } from '../../library/buttons/button';
+import { useEffect, useRef } from 'react';
+import { Button, type ButtonHandle } from '../../library/buttons/button';
 import type { PressEvent } from '../../library/primitives/press_tracker';
 import { PopoutAudioPlayerStyle } from '../../library/style/style_constants';
 import { calculateLinkDetailWidth } from '../../links/canvas_link_utils';
@@ -26,6 +27,9 @@ interface AreaControlsProps {
   };
   takeAction: (action: ClickMapAction, areaIndex: number, event?: PressEvent) => void;
 }
+
+const isFocusLost = ({ activeElement, body } = document) =>
+  activeElement === body || activeElement?.getClientRects().length === 0;
 
 /** What can be pressed on and beside one area of a page. */
 export function AreaControls({
@@ -68,6 +72,16 @@ export function AreaControls({
   const linkPlacement = placements[0];
   const audioPlacement = placements[placements.length - 1];
 
+  const watchButton = useRef<ButtonHandle>(null);
+  const hasLentFocus = media.activeKey === getKey('video', areaIndex) && media.takesFocus;
+  // The player is hidden when the video is left: the keyboard goes back to where it came from.
+  useEffect(() => {
+    if (!hasLentFocus) return;
+    return () => {
+      if (isFocusLost()) watchButton.current?.focus();
+    };
+  }, [hasLentFocus]);
+
   const focusOf = (kind: 'audio' | 'link') => {
     const key = getKey(kind, areaIndex);
     const isFocused = media.focusedKey === key;
@@ -83,6 +97,7 @@ export function AreaControls({
     <>
       {video && media.activeKey !== getKey('video', areaIndex) && (
         <Button
+          ref={watchButton}
           testID=":watch-video"
           accessibilityLabel="Watch Video"
           style={[outline, { zIndex: ZValue.BOTTOM_LAYER }]}

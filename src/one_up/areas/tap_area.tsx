@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import type { PressEvent } from '../../library/primitives/press_tracker';
 import { usePress } from '../../library/primitives/use_press';
 import { StyleSheet } from '../../library/style/discrete';
@@ -35,6 +35,11 @@ export function TapArea({
     onDoubleClick: () => onDoubleTap?.(),
     timeout: DOUBLE_TAP_MS,
   });
+  // A tap that still waits is not told once a swipe has begun or its page is gone.
+  const { cancel } = tap;
+  useEffect(() => {
+    if (!isButton) cancel();
+  }, [isButton, cancel]);
   const listeners = usePress({
     isDisabled: !onPress,
     onPressIn() {
@@ -57,7 +62,12 @@ export function TapArea({
     onDoubleClick: () => onDoubleTap?.(),
   } as const;
   return (
-    <View {...listeners} {...(isButton && onPress && button)} style={StyleSheet.absoluteFill}>
+    <View
+      {...listeners}
+      {...(isButton && onPress && button)}
+      onTouchCancelCapture={cancel}
+      style={StyleSheet.absoluteFill}
+    >
       {children}
     </View>
   );

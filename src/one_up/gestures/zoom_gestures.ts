@@ -20,6 +20,8 @@ export class ZoomGestures implements HandFollower {
   onZoomChange: (isZoomed: boolean) => void = () => {};
   private place = NOT_ZOOMED;
   private grip: { hand: Hand; place: Place } | undefined;
+  /** Where a glide was going when one finger stopped it: only two fingers choose another scale. */
+  private interruptedScale: number | undefined;
   /** Measured while nothing moves: the browser would lay out the page again to answer. */
   private screen: DOMRect;
 
@@ -37,6 +39,7 @@ export class ZoomGestures implements HandFollower {
   onGrip(hand: Hand): void {
     const { a: scale, e: x, f: y } = seenTransform(this.layer);
     this.grip = { hand, place: { x, y, scale } };
+    this.interruptedScale = hand.mostFingers === 1 ? this.place.scale : undefined;
   }
 
   onMove(hand: Hand): void {
@@ -54,7 +57,11 @@ export class ZoomGestures implements HandFollower {
 
   onRelease(speedX: number, speedY: number): void {
     const { x, y, scale } = this.place;
-    this.glideTo({ scale, x: x + driftOf(speedX), y: y + driftOf(speedY) });
+    const { width, height } = this.screen;
+    const drifted = { scale, x: x + driftOf(speedX), y: y + driftOf(speedY) };
+    this.glideTo(
+      zoomAbout({ x: width / 2, y: height / 2 }, drifted, this.interruptedScale ?? scale),
+    );
   }
 
   /** As far as it goes, about the centre, or back. Returns which. */

@@ -24,17 +24,23 @@ const styles = StyleSheet.create({
   error: { ...StyleSheet.absoluteFill, paddingHorizontal: 50 },
 });
 
+const describeFailure = (isOnline?: boolean) =>
+  isOnline === false
+    ? 'Cannot load picture. Check your internet connection.'
+    : 'This picture could not be loaded.';
+
 /** The picture of a page. One that didn't load is tried again when the device is back online. */
 export function PagePicture({ address, logData, onLoad, ...picture }: PagePictureProps) {
   const logging = useLogging();
   const [isOnline] = useNetworkConnection();
-  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
+  const [outcome, setOutcome] = useState<{ address?: string; state: 'loaded' | 'failed' }>();
+  const state = outcome && outcome.address === address ? outcome.state : 'loading';
   useEffect(() => {
-    if (isOnline) setState((last) => (last === 'failed' ? 'loading' : last));
+    if (isOnline) setOutcome((last) => (last?.state === 'failed' ? undefined : last));
   }, [isOnline]);
 
   function fail({ nativeEvent }: ImageErrorEvent) {
-    setState('failed');
+    setOutcome({ address, state: 'failed' });
     logging.error('Error loading composite image', {
       ...logData,
       assetUrl: address,
@@ -51,7 +57,7 @@ export function PagePicture({ address, logData, onLoad, ...picture }: PagePictur
       resizeMode="contain"
       onError={fail}
       onLoad={({ currentTarget: { naturalWidth: width, naturalHeight: height } }) => {
-        setState('loaded');
+        setOutcome({ address, state: 'loaded' });
         onLoad({ width, height });
       }}
     >
@@ -61,10 +67,7 @@ export function PagePicture({ address, logData, onLoad, ...picture }: PagePictur
         </Delayed>
       )}
       {state === 'failed' && (
-        <ErrorWithIcon
-          error="Cannot load picture. Check your internet connection."
-          style={styles.error}
-        />
+        <ErrorWithIcon error={describeFailure(isOnline)} style={styles.error} />
       )}
     </Image>
   );

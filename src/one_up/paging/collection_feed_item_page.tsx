@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { PressEvent } from '../../library/primitives/press_tracker';
+import { ErrorWithIcon } from '../../library/status/error_with_icon';
 import { StyleSheet } from '../../library/style/discrete';
 import { View } from '../../library/views/view';
 import { Video } from '../../media/players/video_web';
@@ -82,6 +83,9 @@ export function CollectionFeedItemPage({
             onPageImageLoaded?.();
           }}
         />
+        {!picture && !page.video_url && (
+          <ErrorWithIcon error="This page has no picture." style={StyleSheet.absoluteFill} />
+        )}
       </TapArea>
       {isCurrent && page.video_url && (
         <Video

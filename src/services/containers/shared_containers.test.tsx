@@ -1,3 +1,4 @@
+import { Suspense, use } from 'react';
 import { expect, test, vi } from 'vitest';
 import { mount } from '../../../tests/mount';
 import { camelCase } from './camel_case';
@@ -85,4 +86,20 @@ test('a log line goes to the phone app', () => {
     logPayload: { tries: 3 },
     logLevel: 'warn',
   });
+});
+
+const never = new Promise<null>(() => {});
+const Child = ({ waits }: { waits: boolean }) => (waits ? use(never) : null);
+
+test('a value whose render is thrown away reaches no reader', async () => {
+  const page = (isOnline: boolean) => (
+    <NetworkConnectionContainer isOnline={isOnline}>
+      <Child waits={!isOnline} />
+    </NetworkConnectionContainer>
+  );
+  const { update, unmount } = mount(<Suspense>{page(true)}</Suspense>);
+  update(<Suspense>{page(false)}</Suspense>);
+  update(<Suspense>{page(true)}</Suspense>);
+  expect(mount(<IsOnline />).host.textContent).toBe('true');
+  unmount();
 });

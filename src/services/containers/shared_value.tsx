@@ -2,7 +2,7 @@ import {
   type ComponentType,
   type FunctionComponent,
   useLayoutEffect,
-  useMemo,
+  useState,
   useSyncExternalStore,
 } from 'react';
 import { nameOfComponent } from './component_name';
@@ -25,12 +25,16 @@ export function createSharedValue<Value>(initial: Value) {
   return {
     useValue: () => useSyncExternalStore(subscribe, () => current),
 
-    /** Written while rendering, so that the components that follow read it in the same pass. */
+    /**
+     * Readers get the committed value: a render may be thrown away. Only the first is written while
+     * rendering, so that the components that mount with it never see the page without one.
+     */
     useSharing(value: Value) {
-      useMemo(() => {
+      useState(() => {
         current = value;
-      }, [value]);
+      });
       useLayoutEffect(() => {
+        current = value;
         for (const reader of readers) reader();
       });
     },

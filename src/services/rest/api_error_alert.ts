@@ -1,4 +1,11 @@
-import { createContext, useContext, useEffect, useEffectEvent } from 'react';
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+} from 'react';
 import type { ApiError, RequestReason } from './api_error';
 
 export interface AlertActionButton {
@@ -20,7 +27,10 @@ export type PresentApiError = (
 /** The page's alert service puts itself here. A page without one leaves errors to its screens. */
 export const ApiErrorAlertContext = createContext<PresentApiError>(() => {});
 
-/** Shows each new error once in the page, unless nobody asked for the request. */
+/**
+ * Shows each new error in the page until its alert is closed, unless nobody asked for the request.
+ * An open alert calls what the caller gave last.
+ */
 export function useApiErrorAlert(
   reason: RequestReason,
   error?: ApiError,
@@ -29,10 +39,29 @@ export function useApiErrorAlert(
   onClose?: (isRetried: boolean) => void,
 ): void {
   const presentApiError = useContext(ApiErrorAlertContext);
-  const present = useEffectEvent((newError: ApiError) => {
-    if (reason !== 'backgroundAction') presentApiError(reason, newError, retry, onClose, buttons);
+  const closedError = useRef<ApiError>(undefined);
+  const latest = useRef({ retry, buttons, onClose });
+  useLayoutEffect(() => {
+    latest.current = { retry, buttons, onClose };
   });
+  const present = useEffectEvent((shown: ApiError, shownReason: RequestReason) =>
+    presentApiError(
+      shownReason,
+      shown,
+      retry && (() => latest.current.retry?.()),
+      (isRetried) => {
+        closedError.current = shown;
+        latest.current.onClose?.(isRetried);
+      },
+      buttons?.map((button, index) => ({
+        ...button,
+        onClick: () => latest.current.buttons?.[index]?.onClick?.(),
+      })),
+    ),
+  );
   useEffect(() => {
-    if (error) present(error);
-  }, [error]);
+    if (error === closedError.current) return;
+    closedError.current = undefined;
+    if (error && reason !== 'backgroundAction') present(error, reason);
+  }, [error, reason]);
 }

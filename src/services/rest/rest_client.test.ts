@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import type { PlannedFailure } from '../../../stand_in/platform/planned_failures';
+import { tokenOf } from '../../../stand_in/platform/school/tokens';
 import { ServiceSettings } from '../../bridge/service_settings';
 import { OV_CLASS_USER_ID_KEY, OV_SWITCH_USER_ID_KEY } from '../../bridge/session_keys';
 import { clearToken, storeToken } from '../../bridge/token';
@@ -104,6 +105,7 @@ test.each([
 ])(
   'a refusal leads to one check of the token: when it $check, "$suggestedAction"',
   async ({ failure, suggestedAction }) => {
+    await storeToken(tokenOf('person.teacher-1'));
     await fail(FLAGS, { status: 403 });
     if (failure) await fail(TOKEN_CHECK, failure);
     const { error } = await get(FLAGS);

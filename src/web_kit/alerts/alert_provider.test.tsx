@@ -83,3 +83,21 @@ test('each error of a request is shown once, however often its screens are drawn
   expect(shownTitle()).toBeUndefined();
   screen.unmount();
 });
+
+test('an error is shown once somebody waits for it, and its alert calls the latest retry', async () => {
+  const error = failure('retry');
+  const [first, latest] = [vi.fn(), vi.fn()];
+  let [reason, retry]: [RequestReason, () => void] = ['backgroundAction', first];
+  const screen = mountHook(
+    () => useApiErrorAlert(reason, error, retry),
+    (user) => <AlertProvider>{user}</AlertProvider>,
+  );
+  reason = 'userAction';
+  screen.redraw();
+  await expect.poll(shownButtons).toEqual(['Cancel', 'Retry']);
+  retry = latest;
+  screen.redraw();
+  await press('Retry');
+  expect([first.mock.calls.length, latest.mock.calls.length]).toEqual([0, 1]);
+  screen.unmount();
+});

@@ -73,7 +73,7 @@ test.each([
       <Control instrument="help" href="/help" target="guide" onClick={onClick} />,
     );
     await userEvent.click(control(host));
-    expect(open).toHaveBeenCalledExactlyOnceWith('/help', 'guide');
+    expect(open).toHaveBeenCalledExactlyOnceWith('/help', 'guide', 'noopener,noreferrer');
     update(<Control href="#here" onClick={onClick} />);
     await userEvent.click(control(host));
     expect(location.hash).toBe('#here');

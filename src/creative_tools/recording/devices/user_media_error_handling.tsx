@@ -1,5 +1,6 @@
 import { Environment } from '../../../bridge/environment';
 import { Alert } from '../../../library/dialogs/alert';
+import { web_alert } from '../../../library/dialogs/web_alert';
 
 export interface RequestedDevices {
   audio?: boolean;
@@ -74,7 +75,7 @@ export function handleGetUserMediaError(
   if (!REFUSED.includes(failure)) {
     return Alert.error(`Error starting ${device}`, 'Please try again.', error);
   }
-  if (Environment.isMacDevice && REFUSED_BY_SYSTEM.includes(message)) {
+  if (__PAGE__ === 'messaging' && Environment.isMacDevice && REFUSED_BY_SYSTEM.includes(message)) {
     const instructions = (
       <>
         Open <b>System Preferences</b>, select <b>Security & Privacy</b> from the available options.
@@ -83,7 +84,7 @@ export function handleGetUserMediaError(
         {'\n'}Be sure to restart the browser before attempting to share your {device}.
       </>
     );
-    return Alert.error(`${Device} Blocked By Operating System`, instructions, error);
+    return web_alert.error(`${Device} Blocked By Operating System`, instructions, error);
   }
   if (!devices.video && !devices.audio) return undefined;
   const alert = devices.video

@@ -1,0 +1,31 @@
+/**
+ * The stack of what lies over the page: dialogs and sheets of this library, and dialogs, menus and
+ * drawers of the component kit. Each joins the document behind those that were there, so the
+ * document's order is the stack's: the last is on top, holds the focus and hears Escape.
+ */
+
+/** Marks a layer of this library. */
+export const LAYER_CLASS = 'orvane-layer';
+
+/** Where the component kit puts its own. */
+export const LAYER_Z_INDEX = 1300;
+
+const KIT_LAYERS = ':is(.MuiDialog-root, .MuiPopover-root, .MuiDrawer-modal):not(.MuiModal-hidden)';
+
+const openLayers = () => [...document.querySelectorAll(`.${LAYER_CLASS}, ${KIT_LAYERS}`)];
+
+export function topLayer(): Element | undefined {
+  return openLayers().at(-1);
+}
+
+/** For a layer that opens now: as high as it asks, and never below one that is open. */
+export function zIndexOnTop(least = LAYER_Z_INDEX): number {
+  return Math.max(
+    least,
+    ...openLayers().map((layer) => Number(getComputedStyle(layer).zIndex) || 0),
+  );
+}
+
+export function isInKitLayer(target: EventTarget | null): boolean {
+  return target instanceof Element && target.closest(KIT_LAYERS) !== null;
+}
