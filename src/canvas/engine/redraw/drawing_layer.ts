@@ -1,7 +1,7 @@
 import { FabricObject, Group, type Path, Point, type TBBox } from 'fabric';
 import { wrapMethod } from '../base/fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
-import { reachOfPaint } from './paint_reach';
+import { reachOfPaint, reachOfShadow } from './paint_reach';
 
 /**
  * The picture that a drawing layer keeps of itself has room for glowing strokes, and its pixels lie on
@@ -15,7 +15,8 @@ export function customDrawingLayerCache(): void {
       function (this: Group) {
         const dimensions = getDimensions.call(this);
         if (isGroupOfType(this, ORVANE_GROUP_TYPE.DRAWING)) {
-          const margin = 2 * Math.max(0, ...this._objects.map(reachOfPaint));
+          const glows = this._objects.map(({ shadow }) => reachOfShadow(shadow));
+          const margin = 2 * Math.max(0, ...glows);
           dimensions.width += Math.ceil(margin * dimensions.zoomX);
           dimensions.height += Math.ceil(margin * dimensions.zoomY);
         }

@@ -40,7 +40,7 @@ export function reachOfPaint(painted: Painted): number {
   return (reach + reachOfShadow(painted.shadow)) * Math.max(Math.abs(scaleX), Math.abs(scaleY));
 }
 
-function reachOfShadow(shadow?: ShadowSize | null): number {
+export function reachOfShadow(shadow?: ShadowSize | null): number {
   if (!shadow) return 0;
   const { blur = 0, offsetX = 0, offsetY = 0 } = shadow;
   return 2 * blur + Math.max(Math.abs(offsetX), Math.abs(offsetY));
