@@ -52,3 +52,27 @@ export function median(values) {
   const middle = values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
   return Math.round(middle * 10) / 10;
 }
+
+/** The value that this part of all values does not exceed. */
+export const share = (values, part) =>
+  values.toSorted((a, b) => a - b)[Math.floor(values.length * part)];
+
+/** How long each frame took during a gesture, the longest last. */
+export async function timeFrames(page, gesture) {
+  const frames = await page.evaluateHandle(() => {
+    const record = { times: [], isRunning: true };
+    let last;
+    requestAnimationFrame(function next(now) {
+      if (last) record.times.push(now - last);
+      last = now;
+      if (record.isRunning) requestAnimationFrame(next);
+    });
+    return record;
+  });
+  await gesture();
+  const times = await frames.evaluate((record) => {
+    record.isRunning = false;
+    return record.times;
+  });
+  return times.toSorted((a, b) => a - b);
+}

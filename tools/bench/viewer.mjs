@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { gzipSync } from 'node:zlib';
 import { build } from 'vite';
-import { median, slowDown } from '../measuring.mjs';
+import { median, share, slowDown, timeFrames } from '../measuring.mjs';
 import { buildConfig } from '../pages.mjs';
 
 const RUNS = 7;
@@ -98,12 +98,6 @@ async function measurePost(browser, folder, item) {
   };
 }
 
-async function timeFrames(page, gesture) {
-  await page.evaluate(() => window.startFrames());
-  await gesture();
-  return (await page.evaluate(() => window.stopFrames())).toSorted((a, b) => a - b);
-}
-
 /** The phone's side of the page, and its clocks. Runs before the page's own script. */
 function playHost(answer) {
   window.androidBridge = {
@@ -123,23 +117,4 @@ function playHost(answer) {
   new PerformanceObserver((list) => {
     window.firstPicture ??= list.getEntries()[0].startTime;
   }).observe({ type: 'element' });
-
-  let times;
-  window.startFrames = () => {
-    times = [];
-    let last;
-    requestAnimationFrame(function next(now) {
-      if (!times) return;
-      if (last) times.push(now - last);
-      last = now;
-      requestAnimationFrame(next);
-    });
-  };
-  window.stopFrames = () => {
-    const all = times;
-    times = undefined;
-    return all;
-  };
 }
-
-const share = (values, part) => values.toSorted((a, b) => a - b)[Math.floor(values.length * part)];

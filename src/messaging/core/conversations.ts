@@ -1,4 +1,4 @@
-import type { Conversation, MessageEdge, PersonEdge } from './records';
+import type { Conversation, Message, MessageEdge, PersonEdge } from './records';
 
 /** In a route: the conversation that is being composed. */
 export const DRAFT_CONVERSATION_ID = 'draft';
@@ -36,3 +36,16 @@ export const newestMessageOf = (conversation: Conversation | undefined) =>
 /** Whether the first message was sent after the second. Every message was sent after none. */
 export const isSentAfter = (messageId: string | undefined, otherId: string | undefined) =>
   (messageId ?? '') > (otherId ?? '');
+
+/** Who has read as far as this message, besides its author. A participant may be a reader too. */
+export function seenByEdgesOf(
+  conversation: Conversation | undefined,
+  message: Message,
+): PersonEdge[] {
+  const { peopleConnection, readConnection } = conversation ?? {};
+  const haveSeen = [...(peopleConnection?.edges ?? []), ...(readConnection?.edges ?? [])].filter(
+    ({ personId, lastSeenMessageId }) =>
+      personId !== message.authorId && !isSentAfter(message.id, lastSeenMessageId),
+  );
+  return [...new Map(haveSeen.map((edge) => [edge.personId, edge])).values()];
+}

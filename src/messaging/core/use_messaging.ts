@@ -11,7 +11,6 @@ import { useLiveEvents } from './graphql/use_live_events';
 import type { BlockUserEdge, PersonEdge } from './records';
 import { messagingStore } from './store/messaging_store';
 import {
-  findConversation,
   findEdge,
   hasBlocked,
   type MessagingState,
@@ -25,7 +24,6 @@ export const createMessagingHook = <Selected, Argument = void>(
 ) => createGqlHook(messagingStore, { selector });
 
 const NO_PENDING: Record<string, PendingMessage> = {};
-const NO_PEOPLE: PersonEdge[] = [];
 const NO_BLOCKS: BlockUserEdge[] = [];
 const NO_SETTINGS_REQUEST = { updateReplies: NOT_LOADING };
 
@@ -55,14 +53,6 @@ export const useConversation = createMessagingHook((state, id: string | undefine
     settingsRequestState: state.conversationSettingsRequestStates[id] ?? NO_SETTINGS_REQUEST,
   };
 });
-
-export const useConversationPeople = createMessagingHook(
-  (state, id: string) => findConversation(state, id)?.peopleConnection?.edges ?? NO_PEOPLE,
-);
-
-export const useConversationReaders = createMessagingHook(
-  (state, id: string) => findConversation(state, id)?.readConnection?.edges ?? NO_PEOPLE,
-);
 
 export const useMessageItem = createMessagingHook((state, messageId: string) => ({
   item: state.messageIdItemMap[messageId],

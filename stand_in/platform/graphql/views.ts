@@ -181,8 +181,13 @@ export function itemView(item: Item) {
   return {
     ...item,
     pageIds: item.pages.map(idOf),
+    pages: item.pages.map((page) => ({
+      ...page,
+      compositeImageResizableUrl: page.compositeImageUrl,
+    })),
     firstPageCompositeImageMapJson: first?.compositeImageMapJson,
     compositeImageUrl: first?.compositeImageUrl,
+    compositeImageResizableUrl: first?.compositeImageUrl,
     compositeImageSize: first?.compositeImageSize,
     audioCaptionUrl: item.audioCaptionUrl ?? first?.audioCaptionUrl,
     videoUrl: first?.videoUrl,

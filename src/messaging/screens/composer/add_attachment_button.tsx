@@ -4,6 +4,7 @@ import { memo } from 'react';
 import { useTranslation } from '../../../services/texts/i18n';
 import { CoreButton } from '../../../web_kit/controls/core_button';
 import { PathIcon } from '../../../web_kit/path_icon';
+import { LOW_SCREEN } from './low_screen';
 
 export const AddAttachmentButton = memo(function AddAttachmentButton(props: { onClick(): void }) {
   const { t } = useTranslation('messaging');
@@ -13,9 +14,14 @@ export const AddAttachmentButton = memo(function AddAttachmentButton(props: { on
       color="secondary"
       instrument="clickAddAttachment"
       onClick={() => props.onClick()}
-      sx={{ flex: 'none', flexDirection: 'column', m: 0.5 }}
+      sx={{
+        flex: 'none',
+        flexDirection: 'column',
+        m: 0.5,
+        [LOW_SCREEN]: { flexDirection: 'row', m: 0, py: 1 },
+      }}
     >
-      <PathIcon path={mdiPaperclip} sx={{ fontSize: 40 }} />
+      <PathIcon path={mdiPaperclip} sx={{ fontSize: 40, [LOW_SCREEN]: { fontSize: 24 } }} />
       <Typography variant="caption" align="center">
         {t('addAttachment')}
       </Typography>

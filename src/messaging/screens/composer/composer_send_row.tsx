@@ -29,7 +29,7 @@ export const ComposerSendRow = memo(function ComposerSendRow({
         trackEvent('send', getBasicMessageProps());
         sendMessage();
       }}
-      sx={{ alignSelf: 'flex-end' }}
+      sx={{ flex: 'none', alignSelf: 'flex-end' }}
     >
       {t('send')}
     </CoreButton>

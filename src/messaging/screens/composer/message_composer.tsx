@@ -7,6 +7,7 @@ import type { Item } from '../../core/records';
 import { AddAttachmentButton } from './add_attachment_button';
 import { AttachmentBar } from './attachment_bar';
 import { ComposerSendRow } from './composer_send_row';
+import { LOW_SCREEN } from './low_screen';
 import { type DraftOwner, useComposerDraft } from './use_composer_draft';
 import { useItemAttachment } from './use_item_attachment';
 
@@ -122,12 +123,17 @@ function DraftComposer({
   );
 }
 
-const COLUMN = { position: 'relative', flexDirection: 'column', gap: 1 } as const;
+const COLUMN = {
+  position: 'relative',
+  flexDirection: 'column',
+  gap: 1,
+  [LOW_SCREEN]: { flexDirection: 'row' },
+} as const;
 const FULL_HEIGHT_COLUMN = { ...COLUMN, height: '100%', minHeight: 0 } as const;
 
 const TEXT_BOX = {
   '& .MuiInputBase-root': { alignItems: 'flex-start', p: 0, overflow: 'hidden' },
-  '& textarea': { m: 1.5 },
+  '& textarea': { m: 1.5, [LOW_SCREEN]: { my: 1 } },
 } as const;
 
 const WITH_BAR = {

@@ -15,6 +15,7 @@ import {
 } from '../../core/drafts/draft_storage';
 import type { Item } from '../../core/records';
 import { useDraftConversation } from '../../core/use_messaging';
+import { LOW_SCREEN } from '../composer/low_screen';
 import { MessageComposer } from '../composer/message_composer';
 
 const MOST_ROWS = { wide: 8, narrow: 3 };
@@ -39,8 +40,7 @@ export const ConversationComposer = memo(function ConversationComposer({
   const { t } = useTranslation('messaging');
   const [draft, actions] = useDraftConversation();
   const isWide = useIsWide();
-  // A phone on its side is wide too, but a tall text box would leave no room for the messages.
-  const isLow = useMediaQuery('(max-height: 500px)', { noSsr: true });
+  const isLow = useMediaQuery(LOW_SCREEN, { noSsr: true });
 
   async function send(text: string, item?: Item): Promise<boolean> {
     if (conversationId !== REPLY_CONVERSATION_ID) {

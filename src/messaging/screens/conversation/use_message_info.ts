@@ -1,4 +1,4 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useMemo } from 'react';
 import { decodeLeniently } from '../../../webapp/session/routes/path_pattern';
 import { useHistory, useLocation } from '../../../webapp/session/routes/router';
 import {
@@ -6,24 +6,27 @@ import {
   substringAfterLast,
   substringBeforeLast,
 } from '../../../webapp/session/routes/url_utils';
-import { messageEdgesOf } from '../../core/conversations';
+import { messageEdgesOf, seenByEdgesOf } from '../../core/conversations';
 import type { Conversation, Message, PersonEdge } from '../../core/records';
 
 const SEGMENT = '/msg/';
+const NOBODY: PersonEdge[] = [];
 
-/** The message whose info the route asks for, and who had seen it when that was opened. */
+/** The message whose info the route asks for, and who has seen it. */
 export function useMessageInfo(conversation: Conversation | undefined) {
   const history = useHistory();
-  const [seenByEdges, setSeenByEdges] = useState<PersonEdge[]>([]);
   const encodedId = substringAfterLast(useLocation().pathname, SEGMENT);
   const id = encodedId && decodeLeniently(encodedId);
   const edge = id
     ? messageEdgesOf(conversation).find(({ message }) => message.id === id)
     : undefined;
+  const seenByEdges = useMemo(
+    () => (edge ? seenByEdgesOf(conversation, edge.message) : NOBODY),
+    [conversation, edge],
+  );
 
   const show = useCallback(
-    (message: Message, seenBy: PersonEdge[]) => {
-      setSeenByEdges(seenBy);
+    (message: Message) => {
       const { pathname } = history.getLocation();
       const base = substringBeforeLast(pathname, SEGMENT);
       // With the drawer open already, one step back must still close it.

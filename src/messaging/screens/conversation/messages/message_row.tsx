@@ -3,7 +3,7 @@ import type { RequestState } from '../../../../services/store_error';
 import { useTranslation } from '../../../../services/texts/i18n';
 import { ChatBubbleCard } from '../../../../web_kit/chat_bubble_card';
 import { RelativeTime } from '../../../../webapp/widgets/relative_time';
-import type { Message, PersonEdge } from '../../../core/records';
+import type { Message } from '../../../core/records';
 import { useIsUserBlocked } from '../../../core/use_messaging';
 import { LinkedText } from '../../linked_text';
 import { AuthorAvatar } from './author_avatar';
@@ -30,7 +30,7 @@ interface MessageRowProps extends AuthorDescription {
   pendingRequestState?: RequestState;
   isLeastRecentNewMessage: boolean;
   goToConversation(id: string): void;
-  showMessageInfo(message: Message, seenByEdges: PersonEdge[]): void;
+  showMessageInfo(message: Message): void;
 }
 
 const isStored = (message: RowMessage): message is Message => message.id !== undefined;

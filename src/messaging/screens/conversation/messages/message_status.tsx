@@ -6,9 +6,10 @@ import { useTranslation } from '../../../../services/texts/i18n';
 import { CircularProgress } from '../../../../web_kit/circular_progress';
 import { CoreButtonBase } from '../../../../web_kit/controls/core_button_base';
 import { PathIcon } from '../../../../web_kit/path_icon';
-import { isSentAfter } from '../../../core/conversations';
-import type { Message, PersonEdge } from '../../../core/records';
-import { useConversationPeople, useConversationReaders } from '../../../core/use_messaging';
+import { seenByEdgesOf } from '../../../core/conversations';
+import type { Message } from '../../../core/records';
+import { findConversation } from '../../../core/store/state';
+import { createMessagingHook } from '../../../core/use_messaging';
 import { SMALL_ICON_SIZE } from './row_styles';
 
 const STATUS = { className: 'status', 'data-testid': ':messageStatus' };
@@ -36,21 +37,22 @@ export function PendingStatus({ requestState }: { requestState: RequestState }) 
 interface SeenStatusProps {
   message: Message;
   conversationId: string;
-  showMessageInfo(message: Message, seenByEdges: PersonEdge[]): void;
+  showMessageInfo(message: Message): void;
 }
+
+/** Only what the line says, so that a read marker that moves renders only the rows that it passes. */
+const useSeenSummary = createMessagingHook(
+  (state, { conversationId, message }: Omit<SeenStatusProps, 'showMessageInfo'>) => {
+    const seenBy = seenByEdgesOf(findConversation(state, conversationId), message);
+    return { count: seenBy.length, firstName: seenBy[0]?.person?.displayName };
+  },
+);
 
 export function SeenStatus({ message, conversationId, showMessageInfo }: SeenStatusProps) {
   const { t } = useTranslation('messaging');
-  const [people] = useConversationPeople(conversationId);
-  const [readers] = useConversationReaders(conversationId);
-  const haveSeen = [...people, ...readers].filter(
-    ({ personId, lastSeenMessageId }) =>
-      personId !== message.authorId && !isSentAfter(message.id, lastSeenMessageId),
-  );
-  // A participant may be listed as a reader too.
-  const seenBy = [...new Map(haveSeen.map((edge) => [edge.personId, edge])).values()];
+  const [{ count, firstName }] = useSeenSummary({ conversationId, message });
 
-  if (seenBy.length === 0) {
+  if (count === 0) {
     return (
       <span {...STATUS}>
         {t('sent')}
@@ -63,12 +65,10 @@ export function SeenStatus({ message, conversationId, showMessageInfo }: SeenSta
       {...STATUS}
       instrument="openedMessageInfo"
       eventProperties={{ source: 'seenBy' }}
-      onClick={() => showMessageInfo(message, seenBy)}
+      onClick={() => showMessageInfo(message)}
     >
       <span className="underlined">
-        {seenBy.length > 1
-          ? t('seenByPeople', { count: seenBy.length })
-          : t('seenByUser', { userName: seenBy[0]?.person?.displayName })}
+        {count > 1 ? t('seenByPeople', { count }) : t('seenByUser', { userName: firstName })}
       </span>
       <PathIcon path={mdiCheckCircle} color="primary" className="smallIcon" />
     </CoreButtonBase>

@@ -16,6 +16,8 @@ export const Scroller = styled('section')(({ theme: { palette, typography, spaci
   overflow: 'hidden auto',
   overflowAnchor: 'none',
   contain: 'strict',
+  // Scrolled by the compositor, without a repaint for every frame.
+  willChange: 'scroll-position',
   outlineOffset: -2,
   color: palette.text.primary,
 
@@ -50,7 +52,7 @@ export const Scroller = styled('section')(({ theme: { palette, typography, spaci
   },
   '.smallIcon': { flex: 'none', fontSize: SMALL_ICON_SIZE },
 
-  '.caption': { ...typography.caption, overflowWrap: 'anywhere' },
+  '.caption': { ...typography.caption, lineHeight: 1.3, overflowWrap: 'anywhere' },
   '.bubble': { display: 'flex', flexDirection: 'column', padding: spacing(1, 1.5, 0.5) },
   '.text': { margin: 0, whiteSpace: 'pre-wrap', overflowWrap: 'anywhere', textAlign: 'start' },
   'a.fromMe': { color: palette.primary.contrastText },

@@ -4,7 +4,7 @@ import { useTranslation } from '../../../../services/texts/i18n';
 import { useAuth } from '../../../../webapp/session/auth/use_auth';
 import { LoadMoreMark } from '../../../../webapp/widgets/load_more_mark';
 import { messageEdgesOf } from '../../../core/conversations';
-import type { Message, PersonEdge } from '../../../core/records';
+import type { Message } from '../../../core/records';
 import type { PendingMessage } from '../../../core/store/state';
 import { useConversation } from '../../../core/use_messaging';
 import { MessageRow, type RowMessage } from './message_row';
@@ -17,7 +17,7 @@ interface ScrollableMessageListProps {
   /** Placed below the newest message. */
   bottomOfMessagesRef: RefObject<HTMLDivElement | null>;
   goToConversation(id: string): void;
-  showMessageInfo(message: Message, seenByEdges: PersonEdge[]): void;
+  showMessageInfo(message: Message): void;
 }
 
 interface Row {
@@ -58,6 +58,41 @@ export function ScrollableMessageList({
     list.scrollToBottom();
   });
 
+  // Scrolling renders this component again, mostly with the same rows.
+  const { shown, measureRow } = list;
+  const shownRows = useMemo(
+    () =>
+      shown.map(({ row: { key, message, pending }, index }) => (
+        <div key={key} ref={measureRow} data-index={index}>
+          <MessageRow
+            message={message}
+            userId={userId}
+            conversationId={conversationId}
+            pendingRequestState={pending?.requestState}
+            isLeastRecentNewMessage={
+              !pending &&
+              previousLastSeenMessageId !== undefined &&
+              rows[index + 1]?.key === previousLastSeenMessageId
+            }
+            goToConversation={goToConversation}
+            showMessageInfo={showMessageInfo}
+            {...(!pending && describeAuthor(message.authorId))}
+          />
+        </div>
+      )),
+    [
+      shown,
+      measureRow,
+      rows,
+      userId,
+      conversationId,
+      previousLastSeenMessageId,
+      goToConversation,
+      showMessageInfo,
+      describeAuthor,
+    ],
+  );
+
   return (
     <Scroller
       ref={list.scrollerRef}
@@ -79,24 +114,7 @@ export function ScrollableMessageList({
           </Typography>
         )}
         <div style={{ height: list.spaceAbove }} />
-        {list.shown.map(({ row: { key, message, pending }, index }) => (
-          <div key={key} ref={list.measureRow} data-index={index}>
-            <MessageRow
-              message={message}
-              userId={userId}
-              conversationId={conversationId}
-              pendingRequestState={pending?.requestState}
-              isLeastRecentNewMessage={
-                !pending &&
-                previousLastSeenMessageId !== undefined &&
-                rows[index + 1]?.key === previousLastSeenMessageId
-              }
-              goToConversation={goToConversation}
-              showMessageInfo={showMessageInfo}
-              {...(!pending && describeAuthor(message.authorId))}
-            />
-          </div>
-        ))}
+        {shownRows}
         <div style={{ height: list.spaceBelow }} />
         <div ref={bottomOfMessagesRef} />
       </div>

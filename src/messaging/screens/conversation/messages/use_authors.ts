@@ -30,7 +30,7 @@ export function useAuthors(conversation: Conversation | undefined) {
     );
     const isBlocked = (id: string) => blocks.some(({ blockedPersonId }) => blockedPersonId === id);
 
-    return (authorId: string | undefined): AuthorDescription => {
+    const describe = (authorId: string | undefined): AuthorDescription => {
       const entry = authorId ? basicPeopleCache[authorId] : undefined;
       const author = entry?.person?.person;
       const { displayName, profilePhotoUrl } = author ?? people.get(authorId) ?? {};
@@ -41,6 +41,12 @@ export function useAuthors(conversation: Conversation | undefined) {
         profilePhotoUrl,
         author,
       };
+    };
+    const described = new Map<string | undefined, AuthorDescription>();
+    return (authorId: string | undefined) => {
+      const description = described.get(authorId) ?? describe(authorId);
+      described.set(authorId, description);
+      return description;
     };
   }, [t, user, basicPeopleCache, blocks, peopleConnection, readConnection, starter]);
 }

@@ -4,25 +4,19 @@
  * not even in a fling. Changes below the viewport are made up for by scroll anchoring.
  */
 
-import {
-  defaultRangeExtractor,
-  observeElementOffset,
-  type Range,
-  useVirtualizer,
-} from '@tanstack/react-virtual';
-import { useCallback, useEffect, useRef } from 'react';
+import { observeElementOffset, useVirtualizer } from '@tanstack/react-virtual';
+import { startTransition, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 
 const ESTIMATED_ROW_HEIGHT = 96;
-const OVERSCAN_ROWS = 4;
+const OVERSCAN_ROWS = 2;
+/** Rendered on either side of the viewport while the list rests, so that a fling finds them ready. */
+const PRERENDERED_ROWS = 24;
 /** So few rows are all rendered, for the sake of screen readers and find-in-page. */
 const MOST_ROWS_UNWINDOWED = 50;
 /** Within so many pixels of the bottom, the list follows new rows. */
 const FOLLOW_DISTANCE = 24;
 
-const extractRange = (range: Range) =>
-  range.count <= MOST_ROWS_UNWINDOWED
-    ? Array.from({ length: range.count }, (_, index) => index)
-    : defaultRangeExtractor(range);
+type IndexRange = [first: number, last: number];
 
 /** `rows` begins with the lowest. A rendered row gets `measureRow` as its ref and a `data-index`. */
 export function useReversedWindow<Row extends { key: string }>(rows: Row[]) {
@@ -36,7 +30,6 @@ export function useReversedWindow<Row extends { key: string }>(rows: Row[]) {
     measureElement: (row, entry) =>
       entry?.borderBoxSize?.[0]?.blockSize ?? row.getBoundingClientRect().height,
     overscan: OVERSCAN_ROWS,
-    rangeExtractor: extractRange,
     initialRect: { width: window.innerWidth, height: window.innerHeight },
     observeElementOffset: (instance, report) =>
       observeElementOffset(instance, (scrollTop, isScrolling) => report(-scrollTop, isScrolling)),
@@ -50,16 +43,49 @@ export function useReversedWindow<Row extends { key: string }>(rows: Row[]) {
   }, []);
 
   const items = virtualizer.getVirtualItems();
+  const [first, last] = useRenderedRange(
+    [items[0]?.index ?? 0, items[items.length - 1]?.index ?? 0],
+    rows.length,
+    virtualizer.isScrolling,
+  );
+  const shown = useMemo(
+    () =>
+      rows
+        .slice(first, last + 1)
+        .map((row, offset) => ({ row, index: first + offset }))
+        .reverse(),
+    [rows, first, last],
+  );
+  const { measurementsCache: places } = virtualizer;
   return {
     scrollerRef,
     contentRef,
     measureRow: virtualizer.measureElement,
     /** From top to bottom. */
-    shown: items.flatMap(({ index }) => (rows[index] ? { row: rows[index], index } : [])).reverse(),
-    spaceAbove: virtualizer.getTotalSize() - (items[items.length - 1]?.end ?? 0),
-    spaceBelow: items[0]?.start ?? 0,
+    shown,
+    spaceAbove: virtualizer.getTotalSize() - (places[last]?.end ?? 0),
+    spaceBelow: places[first]?.start ?? 0,
     scrollToBottom: () => scrollerRef.current?.scrollTo({ top: 0 }),
   };
+}
+
+/** The rows in view and those prerendered. These are added in a transition, which blocks no input. */
+function useRenderedRange(
+  [first, last]: IndexRange,
+  count: number,
+  isScrolling: boolean,
+): IndexRange {
+  const [[readyFirst, readyLast], setReady] = useState<IndexRange>([first, last]);
+  useEffect(() => {
+    if (isScrolling) return;
+    startTransition(() =>
+      setReady([Math.max(0, first - PRERENDERED_ROWS), last + PRERENDERED_ROWS]),
+    );
+  }, [first, last, isScrolling]);
+
+  if (count <= MOST_ROWS_UNWINDOWED) return [0, count - 1];
+  if (first > readyLast || last < readyFirst) return [first, last];
+  return [Math.min(first, readyFirst), Math.min(Math.max(last, readyLast), count - 1)];
 }
 
 /** Keeps the row that is being read in its place. Not every web view does that by itself. */
@@ -74,10 +100,15 @@ function anchorScroll(scroller: HTMLElement, content: HTMLElement): () => void {
       const moved = heightOf(anchor.row) - anchor.height;
       if (Math.abs(moved) >= 1) scroller.scrollTop -= moved;
     }
-    const { top } = scroller.getBoundingClientRect();
-    const row = [...content.querySelectorAll(':scope > [data-index]')].find(
-      (candidate) => candidate.getBoundingClientRect().bottom > top,
-    );
+    const viewport = scroller.getBoundingClientRect();
+    const isInView = (row: Element) => {
+      const { top, bottom } = row.getBoundingClientRect();
+      return bottom > viewport.top && top < viewport.bottom;
+    };
+    const row =
+      anchor && isInView(anchor.row)
+        ? anchor.row
+        : [...content.querySelectorAll(':scope > [data-index]')].find(isInView);
     anchor = row && { row, height: heightOf(row) };
   }
 
