@@ -1,12 +1,15 @@
-/** Files as a phone or a child may bring them. Made in a browser. */
+/** Files as a phone or a child may bring them. */
 
-/** Red, green, blue and yellow, as the quarters are stored: top left, top right, bottom left, bottom right. */
-export const QUARTERS = { R: '#ff0000', G: '#00ff00', B: '#0000ff', Y: '#ffff00' };
+export type PictureForm = [width: number, height: number, type?: string];
 
-export async function pictureFile(width: number, height: number, type = 'image/png') {
+/**
+ * Red, green, blue and yellow quarters, row by row. It runs in a browser and uses nothing of this
+ * module, so that a journey can send it to its page.
+ */
+export async function pictureFile([width, height, type = 'image/png']: PictureForm) {
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const context = canvas.getContext('2d') as CanvasRenderingContext2D;
-  for (const [index, color] of Object.values(QUARTERS).entries()) {
+  for (const [index, color] of ['red', 'lime', 'blue', 'yellow'].entries()) {
     context.fillStyle = color;
     context.fillRect(((index % 2) * width) / 2, index < 2 ? 0 : height / 2, width / 2, height / 2);
   }

@@ -29,7 +29,7 @@ it.each([
 ])(
   'stands a photo of orientation %i upright, within the limit',
   async (orientation, seen, form) => {
-    const photo = withOrientation(await pictureFile(400, 300, 'image/jpeg'), orientation, form);
+    const photo = withOrientation(await pictureFile([400, 300, 'image/jpeg']), orientation, form);
     expect(await get_image_orientation(photo)).toBe(orientation);
     const dataUrl = await readFileAsDataUrl(photo);
     const { file, mimeType } = await resizeImageAsset(dataUrl, 'photo', orientation, 200);
@@ -40,9 +40,9 @@ it.each([
 );
 
 it('leaves a picture that fits as it is, and never enlarges one that it turns', async () => {
-  const dataUrl = await readFileAsDataUrl(await pictureFile(100, 80));
+  const dataUrl = await readFileAsDataUrl(await pictureFile([100, 80]));
   expect(await resizeImageAsset(dataUrl)).toMatchObject({ dataUrl, mimeType: 'image/png' });
-  const turned = withOrientation(await pictureFile(100, 80, 'image/jpeg'), 6);
+  const turned = withOrientation(await pictureFile([100, 80, 'image/jpeg']), 6);
   const { file } = await resizeImageAsset(await readFileAsDataUrl(turned), 'photo', 6);
   expect(await look(file)).toBe('80x100 BRYG');
 });

@@ -33,7 +33,7 @@ it('takes files in their order, uploads what it placed, and tells each kind of r
     { onFilesUploaded, canvasUploadService: { requestAssetUploadAndProceed } },
     { maxVideoSizeCreativeTools: 10, maxAudioObjectsPerPage: 1 },
   );
-  const [picture, pdf] = [await pictureFile(40, 20), fileOf('application/pdf')];
+  const [picture, pdf] = [await pictureFile([40, 20]), fileOf('application/pdf')];
   const [voice, longVoice] = [fileOf('audio/mpeg'), fileOf('audio/mpeg', 'Eleven byte')];
   await drop(pdf, picture, longVoice, pdf, voice, voice, picture);
 
@@ -48,7 +48,7 @@ it('takes files in their order, uploads what it placed, and tells each kind of r
 
 it('tells of a file that is no use, leaves the page as it was, and goes on', async () => {
   const { drop, reports, alerts, objects } = await mountSurface();
-  const photo = await pictureFile(1000, 800, 'image/jpeg');
+  const photo = await pictureFile([1000, 800, 'image/jpeg']);
   const badFiles: [File, string][] = [
     [fileOf('image/png', ''), 'File Error'],
     [fileOf('audio/mpeg', ''), 'File Error'],
@@ -68,7 +68,7 @@ it('asks about a large picture before it places it', async () => {
   const { drop, reports, uploads } = await mountSurface();
   const confirm = vi.spyOn(Alert, 'confirm').mockResolvedValue(false);
   await drop(
-    new File([await pictureFile(40, 20), new Uint8Array(50_000_001)], 'wall.png', {
+    new File([await pictureFile([40, 20]), new Uint8Array(50_000_001)], 'wall.png', {
       type: 'image/png',
     }),
   );
@@ -96,7 +96,7 @@ it('places what the camera brought, also a video whose poster is lost', async ()
   const onCanvasVideoAdded = vi.fn();
   const { objects, untilPlaced, alerts } = await mountSurface({
     canvasUploadService: undefined,
-    canvasPhotoUrl: await readFileAsDataUrl(await pictureFile(40, 20)),
+    canvasPhotoUrl: await readFileAsDataUrl(await pictureFile([40, 20])),
     canvasVideoData: { assetUrl: beanVideo, thumbnailUrl: 'data:image/png;base64,AAAA' },
     onCanvasVideoAdded,
   });
@@ -112,7 +112,7 @@ it('records the link of a picture that comes from outside the page', async () =>
     url,
   });
   const { objects } = await mountSurface({ fetchLinkDetails });
-  const imageURL = await readFileAsDataUrl(await pictureFile(40, 20));
+  const imageURL = await readFileAsDataUrl(await pictureFile([40, 20]));
   const siteURL = 'https://bees.example';
   EventDispatcher.dispatch(document, 'canvasUpdate', { action: 'add_image', imageURL, siteURL });
   await expect.poll(objects).toMatchObject([{ siteURL, orvaneLink: { destination: siteURL } }]);

@@ -48,9 +48,11 @@ export function CanvasVideoPlayer({ surface, video, inset }: CanvasVideoPlayerPr
     // The player shows a video's errors itself, and a pause may come before the start.
     element.current?.play().catch(() => {});
     if (surface.props.featureFlags?.canvasKeyboardNavigation) playPauseRegion.current?.focus();
-    const stopFollowing = surface.view._canvas.on('after:render', () =>
-      followPlayingVideo(surface),
-    );
+    const { _canvas: canvas } = surface.view;
+    const stopFollowing = canvas.on('after:render', ({ ctx }) => {
+      // A thumbnail is rendered too, with a viewport of its own.
+      if (ctx === canvas.getContext()) followPlayingVideo(surface);
+    });
     return () => {
       stopFollowing();
       element.current?.pause();
