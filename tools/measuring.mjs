@@ -1,7 +1,10 @@
 // What the measurements in tools/bench/ share.
-import { resolve } from 'node:path';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join, resolve } from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { build } from 'vite';
-import { projectRoot, sharedConfig } from './pages.mjs';
+import { buildConfig, projectRoot, sharedConfig } from './pages.mjs';
 
 export const RUNS = Number(process.env.RUNS ?? 5);
 
@@ -30,6 +33,36 @@ export async function inNewPage(browser, script, use) {
   } finally {
     await page.close();
   }
+}
+
+/**
+ * Builds the creative tool, and gives `use` a way to open it on a page of some content, with a first
+ * stroke drawn. `file` runs before the tool's own script, and is or imports bench/drawing_page.ts.
+ */
+export async function withTool(browser, file, use) {
+  const folder = await mkdtemp(join(tmpdir(), 'drawing-bench-'));
+  try {
+    await build(buildConfig('creative_tool', { outDir: folder }));
+    const address = pathToFileURL(join(folder, 'creative_tool.html')).href;
+    return await use(toolOpener(browser, address, await bundle(file)));
+  } finally {
+    await rm(folder, { recursive: true });
+  }
+}
+
+function toolOpener(browser, address, script) {
+  return async (pageText, use, { isSlow = true } = {}) => {
+    const page = await browser.newPage({ viewport: { width: 800, height: 600 } });
+    try {
+      page.on('pageerror', (error) => console.error(error));
+      await page.addInitScript(`${script}; drawingBench.playHost(${JSON.stringify(pageText)})`);
+      if (isSlow) await slowDown(page);
+      await page.goto(address, { waitUntil: 'commit' });
+      return await use(page, await page.evaluate(() => window.drawingBench.drawFirstStroke()));
+    } finally {
+      await page.close();
+    }
+  };
 }
 
 /** Builds one script of the project for a page. */

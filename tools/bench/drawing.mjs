@@ -1,11 +1,5 @@
 // The built creative tool on a full page beside an empty one: the price of a change must not grow with the page.
-import { mkdtemp, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { pathToFileURL } from 'node:url';
-import { build } from 'vite';
-import { bundle, inNewPage, measureMemory, median, RUNS, slowDown } from '../measuring.mjs';
-import { buildConfig } from '../pages.mjs';
+import { bundle, inNewPage, measureMemory, median, RUNS, withTool } from '../measuring.mjs';
 
 const ROUNDS = 3;
 const CHANGES = 100;
@@ -17,34 +11,8 @@ const ONE_LAYER = 'full, in its one layer';
 const call = (page, name, value) =>
   page.evaluate(([name, value]) => window.drawingBench[name](value), [name, value]);
 
-export async function measure(browser) {
-  const folder = await mkdtemp(join(tmpdir(), 'drawing-bench-'));
-  try {
-    await build(buildConfig('creative_tool', { outDir: folder }));
-    const address = pathToFileURL(join(folder, 'creative_tool.html')).href;
-    return await measureTool(
-      browser,
-      toolOpener(browser, address, await bundle('tools/bench/drawing_page.ts')),
-    );
-  } finally {
-    await rm(folder, { recursive: true });
-  }
-}
-
-function toolOpener(browser, address, script) {
-  return async (pageText, use, { isSlow = true } = {}) => {
-    const page = await browser.newPage({ viewport: { width: 800, height: 600 } });
-    try {
-      page.on('pageerror', (error) => console.error(error));
-      await page.addInitScript(`${script}; drawingBench.playHost(${JSON.stringify(pageText)})`);
-      if (isSlow) await slowDown(page);
-      await page.goto(address, { waitUntil: 'commit' });
-      return await use(page, await call(page, 'drawFirstStroke'));
-    } finally {
-      await page.close();
-    }
-  };
-}
+export const measure = (browser) =>
+  withTool(browser, 'tools/bench/drawing_page.ts', (inTool) => measureTool(browser, inTool));
 
 async function measureTool(browser, inTool) {
   const pages = await inNewPage(

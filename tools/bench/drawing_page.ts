@@ -20,7 +20,7 @@ interface Fiber {
 /** The flag of a component that was rendered. */
 const PERFORMED_WORK = 1;
 
-let screen: ToolScreen | undefined;
+export let screen: ToolScreen | undefined;
 let renderedControls = new Set<string>();
 let strokes = 0;
 let timerStart = 0;
@@ -72,9 +72,9 @@ function playHost(pageText?: string): void {
   };
 }
 
-const nextFrame = () => new Promise<number>((resolve) => requestAnimationFrame(resolve));
-const quiet = () => new Promise((resolve) => setTimeout(resolve, QUIET_MS));
-const canvas = () => screen?.view?._canvas as NonNullable<ToolScreen['view']>['_canvas'];
+export const nextFrame = () => new Promise<number>((resolve) => requestAnimationFrame(resolve));
+export const quiet = () => new Promise((resolve) => setTimeout(resolve, QUIET_MS));
+export const canvas = () => screen?.view?._canvas as NonNullable<ToolScreen['view']>['_canvas'];
 
 async function whenReady(): Promise<void> {
   while (!screen) await nextFrame();
