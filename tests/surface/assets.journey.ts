@@ -178,6 +178,8 @@ test('a link comes as its picture, unless the teacher has disabled links', async
   await expect(page.getByText('Your teacher has disabled this feature.')).toBeVisible();
   expect(await autosaveCount(tool)).toBe(autosaves);
 
+  await page.touchscreen.tap(300, 200);
+  await tool.press(':more-options-menu', ':show-link-adder');
   const destination = 'https://bees.example';
   await addressBox.fill(destination);
   await tool.press(':external-link-done-button');
