@@ -1,4 +1,4 @@
-import { memo, type ReactNode } from 'react';
+import { memo } from 'react';
 import { ImageButton } from '../../../library/buttons/image_button';
 import { TouchTracker } from '../../../library/input/touch_tracker';
 import { Images } from '../../../library/pictures/images';
@@ -19,12 +19,21 @@ import { toolButtonLooks } from './tool_button_looks';
 const NEAR = { hitSlopTop: 20, hitSlopRight: 20, hitSlopBottom: 20, hitSlopLeft: 1000 };
 
 const styles = StyleSheet.create({
-  tracker: { alignSelf: 'flex-start', flexShrink: 1, overflow: 'visible' },
+  tracker: {
+    alignSelf: 'flex-start',
+    flexShrink: 1,
+    marginLeft: 10,
+    marginVertical: 'auto',
+    overflow: 'visible',
+  },
   column: { alignItems: 'flex-start', flexShrink: 1 },
   inPlace: slideTo({}, SLIDE_BACK_MS),
   away: slideTo({ x: -80 }, SLIDE_OUT_MS),
-  gap: { flexShrink: 1, height: 15, small: { height: 10 } },
+  gap: { flexShrink: 1, height: 30, small: { height: 20 } },
 });
+
+/** Gives way on a phone that lies on its side. */
+const gap = <View style={styles.gap} />;
 
 type PressHandler = (event: PressEvent) => void;
 
@@ -59,40 +68,31 @@ export const DrawingToolButtons = memo(function DrawingToolButtons(props: Drawin
   // Built outside the tracker's function, so that sliding renders none of them again.
   const buttons = (
     <>
-      <Spaced>
-        <ImageButton
-          {...looks}
-          testID=":label-button"
-          accessibilityLabel="Label"
-          imageSrc={Images.Icons.label_tool_black}
-          onPress={props.onAddLabel}
-        />
-      </Spaced>
-      <Spaced>
-        <RecordButton
-          state={recordingState}
-          looks={looks}
-          onPress={props.onToggleScreenRecording}
-        />
-      </Spaced>
-      <Spaced>
-        <DrawingToolOptionsButton
-          {...menu}
-          testID=":add-photo-menu"
-          accessibilityLabel="Camera Tools"
-          imageSrc={Images.Icons.photo_tool_black}
-          options={cameraOptions(props)}
-        />
-      </Spaced>
-      <Spaced>
-        <DrawingToolOptionsButton
-          {...menu}
-          testID=":more-options-menu"
-          accessibilityLabel="More Tools"
-          imageSrc={Images.Icons.three_dots_black}
-          options={moreOptions(props, recordingState)}
-        />
-      </Spaced>
+      <ImageButton
+        {...looks}
+        testID=":label-button"
+        accessibilityLabel="Label"
+        imageSrc={Images.Icons.label_tool_black}
+        onPress={props.onAddLabel}
+      />
+      {gap}
+      <RecordButton state={recordingState} looks={looks} onPress={props.onToggleScreenRecording} />
+      {gap}
+      <DrawingToolOptionsButton
+        {...menu}
+        testID=":add-photo-menu"
+        accessibilityLabel="Camera Tools"
+        imageSrc={Images.Icons.photo_tool_black}
+        options={cameraOptions(props)}
+      />
+      {gap}
+      <DrawingToolOptionsButton
+        {...menu}
+        testID=":more-options-menu"
+        accessibilityLabel="More Tools"
+        imageSrc={Images.Icons.three_dots_black}
+        options={moreOptions(props, recordingState)}
+      />
     </>
   );
 
@@ -114,17 +114,6 @@ export const DrawingToolButtons = memo(function DrawingToolButtons(props: Drawin
     </TouchTracker>
   );
 });
-
-/** The gaps give way on a phone that lies on its side. */
-function Spaced({ children }: { children: ReactNode }) {
-  return (
-    <>
-      <View style={styles.gap} />
-      {children}
-      <View style={styles.gap} />
-    </>
-  );
-}
 
 interface RecordButtonProps {
   state: ScreenRecordingState;
