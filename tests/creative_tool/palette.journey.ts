@@ -115,6 +115,13 @@ test.describe('by finger on a phone', () => {
     await tap(tool, ':zoom-button');
     await page.getByRole('button', { name: /zoom in/i }).tap();
     await expect.poll(() => tool.differenceTo(whole)).toBeGreaterThan(0);
+    const zoomed = await tool.look();
+    const fingers = await fingersOn(page);
+    await fingers.drag([
+      { x: 40, y: 120 },
+      { x: 40, y: 100 },
+    ]);
+    await expect.poll(() => tool.differenceTo(zoomed)).toBeGreaterThan(0);
     await tap(tool, ':zoom-button');
     await expect.poll(() => tool.differenceTo(whole)).toBe(0);
 
@@ -127,6 +134,26 @@ test.describe('by finger on a phone', () => {
     await tap(tool, ':show-hide-button');
     await expect(page.getByTestId(':pen-select')).toBeVisible();
   });
+});
+
+test('a stroke renders no part of the palette', async ({ tool }) => {
+  await tool.open();
+  // The first one enables Undo and Done.
+  await tool.draw([400, 200], [500, 200]);
+  const findRendered = await tool.page.evaluateHandle(() => {
+    const testIDs = [':pen-tool', ':color-bar', ':label-button', ':undo-button', ':add-page'];
+    // React keeps an element's latest properties on it, and every render makes new ones.
+    const propsOf = (testID: string) => {
+      const control = document.querySelector(`[data-testid="${testID}"]`) as Element;
+      const entry = Object.entries(control).find(([key]) => key.startsWith('__reactProps'));
+      if (!entry) throw new Error(`No properties on ${testID}`);
+      return entry[1];
+    };
+    const before = testIDs.map(propsOf);
+    return () => testIDs.filter((testID, index) => propsOf(testID) !== before[index]);
+  });
+  await tool.draw([400, 300], [500, 300]);
+  expect(await findRendered.evaluate((find) => find())).toEqual([]);
 });
 
 test('a menu of the tool column closes when the keyboard leaves it', async ({ tool }) => {
@@ -148,20 +175,23 @@ test('every shape and background comes from its picker, and is there after Done'
 }) => {
   const { page } = tool;
   await tool.open();
-  const cellsOf = (prefix: string) => page.locator(`[data-testid^="${prefix}"]`).all();
+  const cellsOf = (prefix: string) => page.locator(`[data-testid^="${prefix}"]`);
   const shapeIds = async () =>
     (await tool.record()).objects.flatMap(({ orvaneShapeId }) => orvaneShapeId ?? []);
 
   await tool.press(':more-options-menu', ':show-shape-picker');
-  for (const cell of await cellsOf(':shape-')) await cell.dispatchEvent('click');
+  await cellsOf(':shape-').evaluateAll((cells: HTMLElement[]) => {
+    for (const cell of cells) cell.click();
+  });
   await expect.poll(async () => new Set(await shapeIds()).size).toBe(30);
   await page.keyboard.press('Escape');
 
   await tool.press(':more-options-menu', ':show-background-picker');
-  const seen = new Set([JSON.stringify('none')]);
-  const discs = await cellsOf(':object-background-button-');
+  const seen = new Set([JSON.stringify((await tool.record()).background)]);
+  const discs = await cellsOf(':object-background-button-').all();
   expect(discs).toHaveLength(29);
-  for (const disc of discs.reverse().slice(0, 12).reverse()) {
+  // The last of the colours, and all gradients and papers.
+  for (const disc of discs.slice(17)) {
     await disc.dispatchEvent('click');
     const { size } = seen;
     await expect

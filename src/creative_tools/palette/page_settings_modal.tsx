@@ -55,7 +55,13 @@ export function PageSettingsModal({
       >
         <DialogContent sx={{ px: { xs: 0, md: 3 } }}>
           <Box
-            sx={{ minWidth: 280, p: 2, width: { xs: '100%', md: 480 }, boxSizing: 'border-box' }}
+            sx={{
+              flexDirection: 'column',
+              minWidth: 280,
+              p: 2,
+              width: { xs: '100%', md: 480 },
+              boxSizing: 'border-box',
+            }}
           >
             <Typography id="page-settings-title" variant="h5" component="h2" align="center">
               Page Settings

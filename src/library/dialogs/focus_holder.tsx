@@ -20,7 +20,7 @@ export function FocusHolder({ children, isActive = true, onEscape }: FocusHolder
   // The browser rings what a script focuses. On a phone that looks like a choice already made, so it waits for the
   // first sign of a keyboard.
   const [hidesRing, setHidesRing] = useState(
-    () => !document.activeElement?.matches(':focus-visible'),
+    () => !document.activeElement?.matches(':focus-visible:not(.orvane-hidden-focus *)'),
   );
 
   useHotkey('Escape', (event) => {

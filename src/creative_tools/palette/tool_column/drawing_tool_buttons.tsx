@@ -1,9 +1,14 @@
-import { memo } from 'react';
+import { memo, use } from 'react';
 import { ImageButton } from '../../../library/buttons/image_button';
 import { TouchTracker } from '../../../library/input/touch_tracker';
 import { Images } from '../../../library/pictures/images';
 import type { PressEvent } from '../../../library/primitives/press_tracker';
-import { StyleSheet } from '../../../library/style/discrete';
+import {
+  DiscreteDimensionsContext,
+  type DiscreteDimensionsInfo,
+  StyleSheet,
+} from '../../../library/style/discrete';
+import { DimensionsContext } from '../../../library/views/dimensions';
 import { View } from '../../../library/views/view';
 import {
   type ScreenRecordingState,
@@ -17,6 +22,10 @@ import { toolButtonLooks } from './tool_button_looks';
 
 /** A stroke this near pushes the column away; so does one anywhere to its left. */
 const NEAR = { hitSlopTop: 20, hitSlopRight: 20, hitSlopBottom: 20, hitSlopLeft: 1000 };
+
+/** Size classes go by width. A phone on its side has no height for the larger buttons that it would get. */
+const LOW_SCREEN_BELOW = 420;
+const SMALL: DiscreteDimensionsInfo = { size: 'small', fullScreenTabletAspectRatio: false };
 
 const styles = StyleSheet.create({
   tracker: {
@@ -32,7 +41,6 @@ const styles = StyleSheet.create({
   gap: { flexShrink: 1, height: 30, small: { height: 20 } },
 });
 
-/** Gives way on a phone that lies on its side. */
 const gap = <View style={styles.gap} />;
 
 type PressHandler = (event: PressEvent) => void;
@@ -58,6 +66,8 @@ export interface DrawingToolButtonsProps {
 export const DrawingToolButtons = memo(function DrawingToolButtons(props: DrawingToolButtonsProps) {
   const { setIsCanvasDisabled, hasFullScreenTabletAspectRatio } = props;
   const [recordingState = RecordingState.OFF] = useScreenRecordingState();
+  const sizeClass = use(DiscreteDimensionsContext);
+  const isLowScreen = (use(DimensionsContext).height ?? LOW_SCREEN_BELOW) < LOW_SCREEN_BELOW;
   const looks = toolButtonLooks(hasFullScreenTabletAspectRatio);
   const menu = {
     hasFullScreenTabletAspectRatio,
@@ -67,7 +77,7 @@ export const DrawingToolButtons = memo(function DrawingToolButtons(props: Drawin
 
   // Built outside the tracker's function, so that sliding renders none of them again.
   const buttons = (
-    <>
+    <DiscreteDimensionsContext value={isLowScreen ? SMALL : sizeClass}>
       <ImageButton
         {...looks}
         testID=":label-button"
@@ -93,7 +103,7 @@ export const DrawingToolButtons = memo(function DrawingToolButtons(props: Drawin
         imageSrc={Images.Icons.three_dots_black}
         options={moreOptions(props, recordingState)}
       />
-    </>
+    </DiscreteDimensionsContext>
   );
 
   return (

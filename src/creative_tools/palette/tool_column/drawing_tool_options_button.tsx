@@ -40,7 +40,13 @@ const styles = StyleSheet.create({
   },
   tabletCircle: square(30),
   icon: squares({ small: 15, medium: 15, large: 20 }),
-  label: { fontSize: 11, fontWeight: 'bold', whiteSpace: 'nowrap', small: { display: 'none' } },
+  label: {
+    fontSize: 11,
+    fontWeight: 'bold',
+    lineHeight: 13,
+    whiteSpace: 'nowrap',
+    small: { display: 'none' },
+  },
   labelDisabled: { color: Colors.mediumGray },
 });
 

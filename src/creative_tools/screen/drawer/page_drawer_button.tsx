@@ -29,7 +29,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     right: '100%',
   },
-  arrow: { small: { width: 5, height: 17 }, medium: { width: 10, height: 22 } },
+  arrow: { small: { width: 8, height: 17 }, medium: { width: 10, height: 22 } },
   pages: squares({ small: 20, medium: 25, large: 30 }),
   text: {
     fontWeight: 'bold',
