@@ -91,9 +91,12 @@ export function buildConfig(name, { outDir, isBench = false }) {
       rolldownOptions: {
         ...(isClassic ? { checks: { emptyImportMeta: false } } : {}),
         input: resolve(projectRoot, 'pages', isBench ? 'bench' : '', `${name}.html`),
-        // The library's modules only define things: what a page doesn't use of them stays out of it.
+        // The library's modules, and those for dates, only define things: what a page doesn't use of them stays out of it.
         treeshake: {
-          moduleSideEffects: [{ test: /\/src\/library\/.*\.tsx?$/, sideEffects: false }],
+          moduleSideEffects: [
+            { test: /\/src\/library\/.*\.tsx?$/, sideEffects: false },
+            { test: /\/date_lib\.ts$|\/dayjs\//, sideEffects: false },
+          ],
         },
         output: {
           ...(isClassic ? { format: 'iife', codeSplitting: false } : {}),

@@ -61,7 +61,8 @@ const textSource: BackendModule = {
 
 /** The text after the comma in a placeholder such as "{{date, MMMM D}}" says how a date is written. */
 const formatDate: FormatFunction = (value, format) => {
-  if (!(value instanceof Date)) return value;
+  // The viewer shows no dates, and goes without the date library.
+  if (__PAGE__ === 'one_up' || !(value instanceof Date)) return value;
   return format === 'relative' ? dateLib(value).fromNow() : dateLib(value).format(format);
 };
 
@@ -99,6 +100,7 @@ export function useTranslation(
 export const getAvailableLanguages = () => availableLanguages;
 
 async function writeDatesIn(lang: string) {
+  if (__PAGE__ === 'one_up') return;
   const locale = lang === 'en' ? lang : (await import('./date_locales')).findDateLocale(lang);
   if (lang === i18n.language) dateLib.locale(locale);
 }
