@@ -1,0 +1,25 @@
+import { expect, test } from '../creative_tool/tool';
+import { withFakeDevices } from './devices';
+
+test.use(withFakeDevices('deny'));
+
+test('each refusal is explained, and leads back to where the child was', async ({ tool, page }) => {
+  const alerts = async () =>
+    (await tool.sent<{ alertTitle: string }>('errorAlertRequested')).map(
+      ({ alertTitle }) => alertTitle,
+    );
+  await tool.open();
+  await tool.press(':add-caption', ':add-voice-caption');
+  await expect.poll(alerts).toEqual(['Error starting microphone']);
+  await expect(page.getByText('Record Voice')).toBeVisible();
+  await page.keyboard.press('Escape');
+
+  await tool.press(':add-recording');
+  await expect.poll(alerts).toHaveLength(2);
+  // The app's own recording was started both times.
+  expect(await tool.sent('cancelAudioRecordingRequested')).toHaveLength(2);
+
+  await tool.press(':add-photo-menu', ':add-video');
+  await expect.poll(async () => (await alerts())[2]).toBe('Error starting camera');
+  await expect(page.getByTestId(':add-recording')).toBeEnabled();
+});

@@ -1,0 +1,150 @@
+import type { FabricData } from '../../src/canvas/engine/base/page_record';
+import { expect, pageOf, type Tool, test } from '../creative_tool/tool';
+import { inspectMedia, liveTracks, recordUntil, watchTracks, withFakeDevices } from './devices';
+
+test.use(withFakeDevices());
+test.beforeEach(({ page }) => watchTracks(page));
+
+const videosOn = ({ objects }: FabricData) => objects.filter(({ type }) => type === 'orvaneVideo');
+
+async function startRecording(tool: Tool) {
+  await tool.press(':add-recording', ':complete-countdown-button');
+  await expect(tool.page.getByTestId(':done-recording')).toBeVisible();
+}
+
+async function placedVideo(tool: Tool) {
+  await expect.poll(async () => videosOn(await tool.record())).toHaveLength(1);
+  return videosOn(await tool.record())[0];
+}
+
+test('a still page gives a video with all its sound, and Re-Record replaces it', async ({
+  tool,
+  page,
+}) => {
+  await tool.open();
+  await startRecording(tool);
+  await recordUntil(page, 2);
+  await tool.press(':done-recording');
+  const video = await placedVideo(tool);
+  expect(video).toMatchObject({ origin: 'SCREEN_RECORDING' });
+  expect(await liveTracks(page)).toEqual([]);
+
+  const [handedOver] = await tool.sent<{ videoDataUrl: string }>('onScreenRecordingAdded');
+  expect(handedOver?.videoDataUrl).toMatch(/^data:video\/webm[^,]*,[^,]+$/);
+  const media = await inspectMedia(page, video?.videoSrc);
+  expect(media).toMatchObject({ width: (await tool.canvasBox()).width, isAudible: true });
+  expect(media.soundSeconds).toBeGreaterThan(1.5);
+  expect(await tool.sent('cancelAudioRecordingRequested')).toHaveLength(1);
+
+  // The only page can't be deleted: the video goes, and a new recording begins.
+  await tool.press(':add-recording', ':re-record', ':cancel-countdown-button');
+  expect(videosOn(await tool.record())).toEqual([]);
+  expect(await liveTracks(page)).toEqual([]);
+});
+
+test('a recording across pages leaves out its pause, and lands on a new first page', async ({
+  tool,
+  page,
+}) => {
+  await tool.open();
+  await startRecording(tool);
+  await expect(page.getByTestId(':nav-bar').locator('> div').first()).toHaveCSS(
+    'background-color',
+    'rgb(213, 1, 1)',
+  );
+  await expect(page.getByTestId(':green-check')).toBeHidden();
+  await tool.draw([300, 200], [500, 300]);
+  await recordUntil(page, 1);
+  await tool.press(':add-recording');
+  await page.waitForTimeout(2000);
+  await tool.press(':add-recording', ':add-page');
+  await recordUntil(page, 2);
+  await tool.press(':done-recording');
+
+  await expect(page.getByText('Recording Added to New Page')).toBeVisible();
+  await tool.press(':ok-button');
+  const video = await placedVideo(tool);
+  const pages = await tool.pages();
+  expect(pages.map(({ fabricData }) => videosOn(fabricData).length)).toEqual([1, 0, 0]);
+
+  const logs = await tool.sent<{ logPayload: { recordingTime: number } }>('logRequested');
+  const recordedSeconds = (logs.at(-1)?.logPayload.recordingTime ?? 0) / 1000;
+  const { seconds } = await inspectMedia(page, video?.videoSrc);
+  expect(Math.abs(seconds - recordedSeconds)).toBeLessThan(1.5);
+  expect(JSON.stringify(await tool.finish())).toContain('videoSrc_S3id');
+});
+
+test('a recording that reaches its limit behind the exit question is kept, and so is the next', async ({
+  tool,
+  page,
+  phone,
+}) => {
+  const featureFlags = { 'max-video-recording-duration': 2 };
+  await tool.open({ featureFlags }, { unanswered: ['confirmAlertRequested'] });
+  await startRecording(tool);
+  await phone.command('onBackPressed');
+  await placedVideo(tool);
+  const question = (await phone.messages()).find(
+    ({ action }) => action === 'confirmAlertRequested',
+  );
+  await phone.command('respond', question?.messageId, 'confirmed');
+
+  await tool.press(':add-recording', ':start-new-recording', ':complete-countdown-button');
+  await expect.poll(async () => videosOn(await tool.record())).toHaveLength(2);
+});
+
+test('every other end of a recording releases the microphone, and a failure is told', async ({
+  tool,
+  page,
+  phone,
+}) => {
+  await tool.open({}, { answers: { onScreenRecordingAdded: { type: 'error', code: 'diskFull' } } });
+
+  await tool.press(':add-recording');
+  await expect.poll(() => liveTracks(page)).toEqual(['audio']);
+  await phone.command('onBackPressed');
+  await expect(page.getByTestId(':complete-countdown-button')).toBeHidden();
+  expect(await liveTracks(page)).toEqual([]);
+
+  await startRecording(tool);
+  await phone.command('onWillEnterBackground');
+  await expect(page.getByText('Paused')).toBeVisible();
+  await tool.press(':exit-button');
+  await expect.poll(() => liveTracks(page)).toEqual([]);
+  expect(await tool.sent('onScreenRecordingAdded')).toEqual([]);
+
+  await startRecording(tool);
+  await recordUntil(page, 1);
+  await tool.press(':done-recording');
+  await expect
+    .poll(() => tool.sent('errorAlertRequested'))
+    .toMatchObject([{ alertTitle: 'Recording Not Saved' }]);
+  expect(await liveTracks(page)).toEqual([]);
+  await expect(page.getByTestId(':green-check')).toBeEnabled();
+});
+
+test('the video of a stored page can be given up while it does not play', async ({
+  tool,
+  page,
+}) => {
+  const videoData = {
+    videoId: 'video.1',
+    videoUrl: '/media/bean.webm',
+    videoDuration: 6,
+    thumbnailUrl: '/media/garden_2.jpg',
+  };
+  await tool.open({ autosavedPagesDataArray: [{ ...pageOf(), videoData }] });
+  const reRecord = page.getByTestId(':re-record');
+  const player = page.locator('video');
+  for (let round = 0; round < 2; round++) {
+    await expect(reRecord).toBeVisible();
+    await player.evaluate((video: HTMLVideoElement) => Object.assign(video, { loop: true }).play());
+    await expect(reRecord).toBeHidden();
+    await player.evaluate((video: HTMLVideoElement) => video.pause());
+  }
+  await tool.press(':re-record');
+  expect(await tool.pages()).toMatchObject([{ videoData: null }]);
+  await tool.press(':undo');
+  expect(await tool.pages()).toMatchObject([{ videoData }]);
+  await expect(reRecord).toBeVisible();
+});
