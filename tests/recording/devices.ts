@@ -57,7 +57,7 @@ export function inspectMedia(page: Page, address: unknown) {
 /** Until the clock of the running recording shows at least so many seconds. */
 export async function recordUntil(page: Page, seconds: number): Promise<void> {
   await page.waitForFunction(
-    (least) => Number(/0:(\d\d) \/ /.exec(document.body.innerText)?.[1]) >= least,
+    (least) => Number(/0:(\d\d) \/ /.exec(document.body.textContent)?.[1]) >= least,
     seconds,
   );
 }

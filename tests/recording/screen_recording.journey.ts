@@ -76,7 +76,6 @@ test('a recording across pages leaves out its pause, and lands on a new first pa
 
 test('a recording that reaches its limit behind the exit question is kept, and so is the next', async ({
   tool,
-  page,
   phone,
 }) => {
   const featureFlags = { 'max-video-recording-duration': 2 };
@@ -144,7 +143,7 @@ test('the video of a stored page can be given up while it does not play', async 
   }
   await tool.press(':re-record');
   expect(await tool.pages()).toMatchObject([{ videoData: null }]);
-  await tool.press(':undo');
+  await tool.press(':undo-button');
   expect(await tool.pages()).toMatchObject([{ videoData }]);
   await expect(reRecord).toBeVisible();
 });

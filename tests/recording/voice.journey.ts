@@ -40,7 +40,7 @@ test('a caption keeps its text and its voice, however early Escape is pressed', 
   const [{ captionData } = pageOf()] = await tool.pages();
   expect(captionData).toMatchObject({ text: ' Hi ', audio: { audioUrl: '/slow.wav' } });
   expect(captionData.audioCaptionDuration).toBeGreaterThanOrEqual(2);
-  await tool.press(':undo');
+  await tool.press(':undo-button');
   await expect(page.getByText('Caption deleted')).toBeVisible();
 });
 
@@ -59,7 +59,7 @@ test('a stored voice without a duration outlasts the sheet and a recording that 
   await tool.settle();
 
   expect(await tool.pages()).toMatchObject([{ captionData }]);
-  await expect(page.getByTestId(':undo')).toBeDisabled();
+  await expect(page.getByTestId(':undo-button')).toBeDisabled();
   expect(await tool.sent('stopAudioRecordingRequested')).toEqual([]);
   expect(await tool.sent('cancelAudioRecordingRequested')).toHaveLength(1);
 });

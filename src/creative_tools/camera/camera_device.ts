@@ -8,6 +8,11 @@ export interface CameraChoice {
   size: PictureSize;
 }
 
+/** Asked for a camera as a mere wish, Chrome opens the one that it prefers, and a switch does nothing. */
+export const insistOn = (deviceId: string): MediaTrackConstraints => ({
+  deviceId: { exact: deviceId },
+});
+
 export interface Photo {
   dataUrl: string;
   size: PictureSize;

@@ -1,6 +1,6 @@
 import { extract_video_frame } from '../assets/extract_video_frame';
 import { listDevices } from '../recording/devices/media_devices';
-import { type CameraChoice, type CameraDevice, type Photo, PreviewStream } from './camera_device';
+import { type CameraChoice, type CameraDevice, type Photo, insistOn, PreviewStream } from './camera_device';
 
 /** The web view's camera, shown in a video element of the screen. */
 export class PhoneCamera implements CameraDevice {
@@ -15,7 +15,7 @@ export class PhoneCamera implements CameraDevice {
   constraintsFor({ deviceId, facingMode, size }: CameraChoice): MediaStreamConstraints[] {
     const supported = navigator.mediaDevices?.getSupportedConstraints() ?? {};
     let camera: MediaTrackConstraints | undefined;
-    if (deviceId && supported.deviceId) camera = { deviceId };
+    if (deviceId && supported.deviceId) camera = insistOn(deviceId);
     else if (facingMode && supported.facingMode) camera = { facingMode };
     return [{ video: { ...camera, ...size } }, { video: camera ?? true }];
   }

@@ -3,7 +3,7 @@ import { NO_LOGGING, type WebviewLogger } from '../../services/containers/webvie
 import { maxVideoTimeMs } from '../recording/recording_limits';
 import type { VideoRecorder } from '../recording/video/video_recorder';
 import { webCameraCountdown } from './camera_countdowns';
-import type { CameraDevice } from './camera_device';
+import { type CameraDevice, insistOn } from './camera_device';
 import { CameraLayout } from './camera_layout';
 import type { CameraDelegate, CameraManager } from './camera_manager';
 import type { CameraScreenProps } from './camera_props';
@@ -63,13 +63,13 @@ function throughManager(manager: CameraManager): CameraDevice {
       await manager.prepare();
       return manager.getCameras();
     },
-    // Ideal values can't be refused, so there is no second attempt.
+    // Ideal sizes can't be refused, so there is no second attempt.
     constraintsFor: ({ deviceId, facingMode, size }) => [
       {
         video: {
           width: { ideal: size.width },
           height: { ideal: size.height },
-          ...(deviceId && { deviceId: { ideal: deviceId } }),
+          ...(deviceId && insistOn(deviceId)),
           ...(facingMode && { facingMode }),
         },
       },

@@ -34,6 +34,7 @@ export const HOST_DUTIES = {
   fetchLinkDetails: (linkURL) => send(null, 'fetchLinkDetails', { linkURL }),
   followExternalLink: (externalURL) => send(null, 'followExternalLink', { externalURL }),
 
+  // The host never answers this one, so nobody may wait for it.
   onExit: (event, shouldSkipGoBackAlert) =>
-    send(event ?? null, 'cancelDraftingDrawingItem', { shouldSkipGoBackAlert }),
+    void send(event ?? null, 'cancelDraftingDrawingItem', { shouldSkipGoBackAlert }),
 } satisfies Omit<DrawingToolScreenProps, 'onDone'>;
