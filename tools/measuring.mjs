@@ -66,15 +66,16 @@ function toolOpener(browser, address, script) {
 }
 
 /** Builds one script of the project for a page. */
-export async function bundle(file) {
+export async function bundle(file, page = 'creative_tool') {
   const { output } = await build({
-    ...sharedConfig({ page: 'creative_tool' }),
+    ...sharedConfig({ page }),
     build: {
       write: false,
       assetsInlineLimit: Number.POSITIVE_INFINITY,
       rolldownOptions: {
+        checks: { emptyImportMeta: false },
         input: resolve(projectRoot, file),
-        output: { format: 'iife' },
+        output: { format: 'iife', codeSplitting: false },
       },
     },
   });

@@ -1,6 +1,12 @@
 import { extract_video_frame } from '../assets/extract_video_frame';
 import { listDevices } from '../recording/devices/media_devices';
-import { type CameraChoice, type CameraDevice, type Photo, insistOn, PreviewStream } from './camera_device';
+import {
+  type CameraChoice,
+  type CameraDevice,
+  insistOn,
+  type Photo,
+  PreviewStream,
+} from './camera_device';
 
 /** The web view's camera, shown in a video element of the screen. */
 export class PhoneCamera implements CameraDevice {

@@ -22,10 +22,9 @@ const styles = StyleSheet.create({
     height: 60,
     justifyContent: 'center',
     left: '50%',
-    // Below the player's big play button.
-    marginTop: '12em',
     position: 'absolute',
-    top: '50%',
+    // Below the player's big play button, as far as a low window allows.
+    top: 'min(50% + 12em, 100% - 62px)',
     transform: 'translate(-50%, -50%)',
     width: 90,
   },

@@ -1,0 +1,86 @@
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
+import { mount } from '../../../../tests/mount';
+import { stubHost, stubMicrophone } from '../../../../tests/recording/stub_devices';
+import { FeatureFlagsContainer } from '../../../services/containers/feature_flags_container';
+import type { PickAudio } from '../../assets/host_assets';
+import { toWavFile } from '../voice/wav_file';
+import { WavRecorder } from '../voice/wav_recorder';
+import { AudioTextCaption, emptyAudioRecording } from './audio_text_caption';
+
+const control = (testID: string) => page.getByTestId(testID);
+const press = (testID: string) => userEvent.click(control(testID));
+
+function openSheet(onPressUpload: PickAudio = async () => {}) {
+  const save = vi.fn();
+  const { unmount } = mount(
+    <FeatureFlagsContainer featureFlags={{ 'max-audio-recording-duration': 1 }}>
+      <AudioTextCaption
+        saveCaptionData={save}
+        contentDimensions={{ width: 800, height: 600 }}
+        onPressUpload={onPressUpload}
+      />
+    </FeatureFlagsContainer>,
+  );
+  onTestFinished(unmount);
+  const close = async () => {
+    await userEvent.keyboard('{Escape}');
+    return save.mock.lastCall?.[0];
+  };
+  return { close, unmount, actions: stubHost() };
+}
+
+const NO_VOICE = { text: '', audio: emptyAudioRecording, audioCaptionDuration: null };
+
+it.each([
+  { file: toWavFile([new Int16Array(4000)], 8000), audioCaptionDuration: 0.5 },
+  { file: toWavFile([], 8000), audioCaptionDuration: null },
+  { file: new Blob(['no sound']), audioCaptionDuration: null },
+])('takes a picked file only if it plays: $file.size bytes', async ({ file, ...saved }) => {
+  const audioUrl = URL.createObjectURL(file);
+  let finishReading = () => {};
+  const { close, actions } = openSheet(async (_event, saveAudio, onSelected) => {
+    onSelected?.();
+    finishReading = () => saveAudio({ audioUrl });
+  });
+  await press(':upload-audio');
+  expect(await close()).toBeUndefined();
+
+  finishReading();
+  const isGood = saved.audioCaptionDuration !== null;
+  await expect
+    .poll(close)
+    .toEqual({ ...NO_VOICE, ...saved, ...(isGood && { audio: { audioUrl } }) });
+  expect(actions.includes('errorAlertRequested')).toBe(!isGood);
+});
+
+it.each([
+  { stop: async () => undefined, told: [] },
+  { stop: () => Promise.reject(new Error('No memory')), told: ['errorAlertRequested'] },
+])(
+  'offers to record again after a stop at the limit that gives no clip',
+  async ({ stop, told }) => {
+    stubMicrophone();
+    const { close, actions } = openSheet();
+    vi.spyOn(WavRecorder.prototype, 'stop').mockImplementationOnce(stop);
+    await press(':add-voice-caption');
+    await expect.poll(() => actions.slice(2)).toEqual(['cancelAudioRecordingRequested', ...told]);
+    await expect.element(control(':add-voice-caption')).toBeVisible();
+    expect(await close()).toEqual(NO_VOICE);
+  },
+);
+
+it('closes a microphone that is granted after the sheet has gone', async () => {
+  let grant = () => {};
+  const granted = new Promise<void>((resolve) => {
+    grant = resolve;
+  });
+  const microphone = stubMicrophone(() => granted);
+  const { unmount, actions } = openSheet();
+  await press(':add-voice-caption');
+  await expect.poll(() => microphone.getUserMedia).toHaveBeenCalled();
+  unmount();
+  grant();
+  await expect.poll(microphone.trackStates).toEqual(['ended']);
+  expect(actions.slice(2)).toEqual(['cancelAudioRecordingRequested']);
+});

@@ -1,0 +1,124 @@
+// Recording in the built creative tool on a full page, with the browser's made-up microphone.
+import { execFile } from 'node:child_process';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
+import { promisify } from 'node:util';
+import { build } from 'vite';
+import { launchOptions } from '../chromium.mjs';
+import { bundle, inNewPage, median, RUNS, slowDown } from '../measuring.mjs';
+import { buildConfig } from '../pages.mjs';
+
+const FAKE_DEVICES = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'];
+const FIVE_MINUTES_BYTES = 30 * 2 ** 20;
+
+const LIMITS = {
+  'mean frame while drawing, ms': undefined,
+  'the same while recording, times that': 'at most 1.25',
+  'frames a second in the video': 'at least 20',
+  'thumbnail with the next redraw, ms': 'at most 300',
+  'WAV against the unpaused time, ms': 'at most 50',
+  'MP3 of one minute, s': 'at most 20',
+  'longest task meanwhile, ms': 'at most 50',
+  'extra memory of a hand-over, times the file': 'at most 4',
+};
+
+const call = (page, name, value) =>
+  page.evaluate(([name, value]) => window.recordingBench[name](value), [name, value]);
+
+export async function measure(plainBrowser) {
+  const folder = await mkdtemp(join(tmpdir(), 'recording-bench-'));
+  const { args, ...options } = launchOptions();
+  const browser = await plainBrowser
+    .browserType()
+    .launch({ ...options, args: [...args, ...FAKE_DEVICES] });
+  try {
+    await build(buildConfig('creative_tool', { outDir: folder }));
+    const inTool = await toolOpener(
+      browser,
+      pathToFileURL(join(folder, 'creative_tool.html')).href,
+    );
+    const runs = [];
+    for (let run = 0; run < RUNS; run++) runs.push(await measureOnce(browser, inTool));
+    return Object.entries(LIMITS).map(([what, limit = ''], row) => ({
+      what,
+      // Ratios need their second decimal.
+      measured: median(runs.map((figures) => 10 * figures[row])) / 10,
+      limit,
+    }));
+  } finally {
+    await browser.close();
+    await rm(folder, { recursive: true });
+  }
+}
+
+async function toolOpener(browser, address) {
+  const pageText = await inNewPage(browser, await bundle('tools/bench/sample_page.ts'), (page) =>
+    page.evaluate(() => window.samplePages.makePage(false)),
+  );
+  const host = await bundle('tools/bench/drawing_page.ts');
+  // Only the messaging page has the encoder.
+  const user = await bundle('tools/bench/recording_page.ts', 'messaging');
+  return async (use) => {
+    const page = await browser.newPage({
+      viewport: { width: 400, height: 800 },
+      deviceScaleFactor: 2,
+    });
+    try {
+      page.on('pageerror', (error) => console.error(error));
+      await page.addInitScript(`${host}; drawingBench.playHost(${JSON.stringify(pageText)})`);
+      await page.goto(address);
+      await page.evaluate(() => window.drawingBench.drawFirstStroke());
+      await page.addScriptTag({ content: user });
+      return await use(page);
+    } finally {
+      await page.close();
+    }
+  };
+}
+
+/** The figures in the order of `LIMITS`. */
+async function measureOnce(browser, inTool) {
+  const { video, wavMs, mp3 } = await inTool(async (page) => {
+    await slowDown(page);
+    return {
+      video: await call(page, 'recordStroke'),
+      wavMs: await call(page, 'recordVoice'),
+      mp3: await call(page, 'transcodeOneMinute'),
+    };
+  });
+  return [
+    video.plainFrameMs,
+    video.recordedFrameMs / video.plainFrameMs,
+    await inTool((page) => call(page, 'countFrames', video.videoDataUrl)),
+    video.thumbnailMs,
+    wavMs,
+    mp3.seconds,
+    mp3.longestTaskMs,
+    (await inTool((page) => weighHandOver(browser, page))) / FIVE_MINUTES_BYTES,
+  ];
+}
+
+/** Long texts lie outside the script's heap, so it is the page's process that is weighed. */
+async function weighHandOver(browser, page) {
+  await call(page, 'enlargeRecordings', FIVE_MINUTES_BYTES);
+  await call(page, 'startRecording');
+  await (await page.context().newCDPSession(page)).send('HeapProfiler.collectGarbage');
+  const session = await browser.newBrowserCDPSession();
+  const { processInfo } = await session.send('SystemInfo.getProcessInfo');
+  const ids = processInfo.filter(({ type }) => type === 'renderer').map(({ id }) => id);
+  const weigh = async () => {
+    const { stdout } = await promisify(execFile)('ps', ['-o', 'rss=', '-p', ids.join()]);
+    return stdout.split('\n').reduce((bytes, line) => bytes + 1024 * Number(line), 0);
+  };
+  const before = await weigh();
+  let isDone = false;
+  const handOver = call(page, 'handOver').finally(() => {
+    isDone = true;
+  });
+  let peak = before;
+  while (!isDone) peak = Math.max(peak, await weigh());
+  await handOver;
+  return Math.max(peak, await weigh()) - before;
+}
