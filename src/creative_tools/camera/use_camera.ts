@@ -21,8 +21,8 @@ export interface CameraVariant {
   countdown: RecordingCountdown;
   maxTimeMs: number;
   logging: WebviewLogger;
-  /** Takes the finished video to the host. Meanwhile the camera is off. */
-  handOn: (taken: TakenVideo) => unknown;
+  /** Takes the finished video to the host, with the camera off. `leave` ends the screen without it. */
+  handOn: (taken: TakenVideo, leave: () => void) => unknown;
 }
 
 /** The state and the operations of a camera screen. When the screen goes, every device is released. */
@@ -46,7 +46,7 @@ export function useCamera(props: CameraScreenProps, variant: CameraVariant) {
         size: isVideoCamera && props.videoResolution !== 'hd' ? SD : HD,
         showEnvironmentCamera: props.showEnvironmentCamera ?? false,
         onChange: setPreviewState,
-        onFailure: () => isMounted.current && latest.current.props.onExit(undefined, true),
+        onFailure: leave,
       }),
   );
   const [recording] = useState(
@@ -77,11 +77,16 @@ export function useCamera(props: CameraScreenProps, variant: CameraVariant) {
     },
   }));
 
+  /** Once the screen is gone, another exit would close whatever came after it. */
+  function leave() {
+    if (isMounted.current) latest.current.props.onExit(undefined, true);
+  }
+
   async function handOn(taken: TakenVideo) {
     takenVideo.current = taken;
     if (isMounted.current) preview.removeStream();
     try {
-      await latest.current.variant.handOn(taken);
+      await latest.current.variant.handOn(taken, leave);
     } catch (error) {
       takenVideo.current = undefined;
       if (isMounted.current) void preview.restartStream();

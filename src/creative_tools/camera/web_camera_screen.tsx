@@ -30,10 +30,10 @@ export function WebCameraScreen(props: WebCameraScreenProps) {
     countdown: webCameraCountdown,
     maxTimeMs: maxVideoTimeMs(),
     logging: props.loggingService ?? NO_LOGGING,
-    async handOn({ video }) {
+    async handOn({ video }, leave) {
       if (!uploadService || (await uploadVideo(uploadService, video)))
         await props.onVideoTaken(video);
-      else props.onExit(undefined, true);
+      else leave();
     },
   });
   const { preview } = camera;

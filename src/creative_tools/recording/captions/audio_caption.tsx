@@ -96,7 +96,7 @@ export function AudioCaption({
         isNewFile={isLoadingFile}
         isScreenRecording={isScreenRecording}
         onLoaded={(seconds) => {
-          if (Number.isFinite(seconds) && seconds > 0) setDuration?.(seconds);
+          setDuration?.(seconds);
           setIsLoadingFile?.(false);
         }}
         onDelete={onDeleteRecording}

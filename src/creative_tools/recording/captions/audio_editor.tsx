@@ -3,8 +3,7 @@ import { createPortal } from 'react-dom';
 import type { AudioRecording } from '../../../canvas/document/drawing_page';
 import { Button } from '../../../library/buttons/button';
 import { FocusHolder } from '../../../library/dialogs/focus_holder';
-import { useHotkey } from '../../../library/input/hotkeys';
-import { nameOfTarget, OutsideClickTarget } from '../../../library/input/outside_click_handler';
+import { OutsideClickTarget } from '../../../library/input/outside_click_handler';
 import type { StyleValue } from '../../../library/primitives/style';
 import { Colors } from '../../../library/style/colors';
 import { StyleSheet } from '../../../library/style/discrete';
@@ -56,13 +55,8 @@ export function AudioEditor({
     if (owner.recordingState.isOff()) onExit();
   }
 
-  // The backdrop is out of the keyboard's reach.
-  useHotkey('Escape', (event) => {
-    if (nameOfTarget(event) !== 'Modal') exit();
-  });
-
   return createPortal(
-    <FocusHolder>
+    <FocusHolder onEscape={exit}>
       <OutsideClickTarget target="AudioEditor" style={styles.layer}>
         <Button
           testID=":modal-backdrop-overlay"

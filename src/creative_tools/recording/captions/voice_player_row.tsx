@@ -67,9 +67,11 @@ export function VoicePlayerRow({
           style={(status === 'loading' || isScreenRecording) && styles.hidden}
           logData={{ origin: `Canvas audio player failed to ${failedTo}` }}
           onLoadedMetadata={({ currentTarget: { duration } }) => {
-            if (isNewFile && duration === 0) return fail();
+            // A file without sound has no length, or an infinite one.
+            const seconds = duration > 0 && Number.isFinite(duration) ? duration : undefined;
+            if (isNewFile && !seconds) return fail();
             setStatus('loaded');
-            onLoaded(duration);
+            if (seconds) onLoaded(seconds);
           }}
           onError={fail}
         />

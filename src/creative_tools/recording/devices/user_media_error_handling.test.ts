@@ -1,6 +1,7 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { Environment } from '../../../bridge/environment';
-import { Alert } from '../../../library/dialogs/alert';
+import { mobile_alert } from '../../../library/dialogs/mobile_alert';
+import { web_alert } from '../../../library/dialogs/web_alert';
 import { handleGetUserMediaError } from './user_media_error_handling';
 
 const WEB = { platform: 'web' };
@@ -41,7 +42,9 @@ it.each([
 ])('explains %o, %s', async (environment, error, devices, title) => {
   const original = { ...Environment };
   Object.assign(Environment, { isMacDevice: false }, environment);
-  const alert = vi.spyOn(Alert, 'error').mockResolvedValue(undefined);
+  document.documentElement.dataset.page = environment === MAC ? 'messaging' : 'creative_tool';
+  const service = environment === MAC ? web_alert : mobile_alert;
+  const alert = vi.spyOn(service, 'error').mockResolvedValue(undefined);
   onTestFinished(() => {
     Object.assign(Environment, original);
     alert.mockRestore();
