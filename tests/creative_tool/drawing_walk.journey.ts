@@ -22,7 +22,10 @@ test('random steps and restarts lose nothing, and the canvas shows what the host
   const { page } = tool;
   const faults: string[] = [];
   page.on('pageerror', ({ message }) => faults.push(message));
-  page.on('console', (line) => line.type() === 'error' && faults.push(line.text()));
+  page.on('console', (line) => {
+    const isFault = line.type() === 'error' && !line.location().url.endsWith('favicon.ico');
+    if (isFault) faults.push(line.text());
+  });
   const twin = new Tool(await otherPhone());
   await Promise.all([tool.open(), twin.open()]);
 

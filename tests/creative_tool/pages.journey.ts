@@ -4,7 +4,12 @@ const PICTURE = ['autosaveCompositeImageURLs', 'autosaveCompositeImageScaleMappi
 const DARK = [34, 34, 34];
 const WHITE = [255, 255, 255];
 
-const threePages = () => [1, 2, 3].map((number) => ({ ...pageOf(), id: `item_page.${number}` }));
+const threePages = () =>
+  [1, 2, 3].map((number) => ({
+    ...pageOf(),
+    id: `item_page.${number}`,
+    linkRefId: `link.${number}`,
+  }));
 const idsOf = async (tool: Tool) => (await tool.pages()).map(({ id }) => id?.slice(-1)).join('');
 
 test('an added page and a duplicate each get their own picture', async ({ tool }) => {
@@ -87,6 +92,12 @@ for (const pointer of ['the mouse', 'a held finger'] as const) {
     expect(await idsOf(tool)).toBe('231');
     await tool.press(':view-multipage-nav');
     await expect(page.getByTestId(':view-multipage-nav')).toHaveText('3/3');
+
+    await tool.scribble([[300, 200]]);
+    await tool.settle();
+    expect(await tool.autosave(), 'a restart finds the page that has changed').toMatchObject({
+      autosavedCurrentPageId: 'item_page.1',
+    });
   });
 }
 

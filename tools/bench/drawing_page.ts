@@ -8,6 +8,8 @@ const POINTS = 50;
 /** For what the tool does a while after a step, such as the thumbnail. */
 const QUIET_MS = 700;
 
+const PATIENCE_MS = 30_000;
+
 /** What is read of React's tree. */
 interface Fiber {
   flags: number;
@@ -84,6 +86,8 @@ async function whenReady(): Promise<void> {
 /** Milliseconds from the navigation until the host has the first stroke, and from that stroke's end. */
 async function drawFirstStroke() {
   await whenReady();
+  // A page with labels opens with the hand.
+  screen?.surface?._onPenChange('pen');
   await nextFrame();
   await new Promise((resolve) => setTimeout(resolve));
   startStroke();
@@ -120,7 +124,9 @@ async function measureStroke(isInTopLayer: boolean) {
 async function liftPen() {
   const start = performance.now();
   sendMouse('mouseup', POINTS);
-  while (autosaved.at < start) await nextFrame();
+  while (autosaved.at < start) {
+    if ((await nextFrame()) - start > PATIENCE_MS) throw new Error('The stroke was not saved');
+  }
   return { savedMs: autosaved.at - start, writingMs: autosaved.writingMs };
 }
 

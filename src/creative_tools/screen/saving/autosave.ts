@@ -13,6 +13,7 @@ import {
  */
 export class Autosave {
   private queue: (() => void)[] = [];
+  private hasReportedCurrentPage = false;
 
   constructor(private readonly screen: ToolScreen) {}
 
@@ -39,6 +40,7 @@ export class Autosave {
 
   reportCurrentPage(): void {
     const pageId = this.screen.drawing.currentPageId();
+    this.hasReportedCurrentPage = true;
     this.enqueue(() => this.screen.props.autosaveCurrentPageId?.(pageId));
   }
 
@@ -48,8 +50,20 @@ export class Autosave {
 
   private readonly sendPages = (): void => {
     const { props, state } = this.screen;
-    if (state.drawingState) props.autosavePagesData?.(state.drawingState.toPages());
+    if (!state.drawingState) return;
+    props.autosavePagesData?.(state.drawingState.toPages());
+    if (this.wouldResumeElsewhere()) this.reportCurrentPage();
   };
+
+  /**
+   * A host that knows no current page resumes at the first, and only the page that is resumed gets a
+   * new picture. So it has to hear of a changed page that was dragged away from there.
+   */
+  private wouldResumeElsewhere(): boolean {
+    const { drawing, props } = this.screen;
+    if (this.hasReportedCurrentPage || props.cachedDrawingState?.currentPageIndex()) return false;
+    return drawing.currentPageIndex() > 0 && drawing.isPageDirty(drawing.currentPageId());
+  }
 
   private enqueue(send: () => void): void {
     this.queue.push(send);
