@@ -1,6 +1,8 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { expect, type Page, test } from '@playwright/test';
 
+test.use({ viewport: { width: 1280, height: 900 } });
+
 let start: ChildProcess;
 
 test.afterEach(() => {

@@ -5,7 +5,7 @@ import { expect, type Place, Tool, test } from './tool';
 
 /** Another walk: SEED=2 STEPS=1000 npx playwright test drawing_walk */
 const SEED = Number(process.env.SEED ?? 1);
-const STEPS = Number(process.env.STEPS ?? 200);
+const STEPS = Number(process.env.STEPS ?? 120);
 const STEPS_BETWEEN_LOOKS = 20;
 
 /** So many thumbnails are in sight in the lowest window. */

@@ -13,7 +13,7 @@ const PATIENCE_MS = 30_000;
 /** What is read of React's tree. */
 interface Fiber {
   flags: number;
-  memoizedProps: { screen?: ToolScreen; testID?: string } | null;
+  memoizedProps: { screen?: ToolScreen; testID?: string; accessibilityLabel?: string } | null;
   alternate: Fiber | null;
   child: Fiber | null;
   sibling: Fiber | null;
@@ -39,8 +39,8 @@ Object.assign(window, {
 
 function visit(fiber: Fiber): void {
   screen ??= fiber.memoizedProps?.screen;
-  const testID = fiber.memoizedProps?.testID;
-  if (testID && fiber.flags & PERFORMED_WORK) renderedControls.add(testID);
+  const { testID, accessibilityLabel } = fiber.memoizedProps ?? {};
+  if (testID && accessibilityLabel && fiber.flags & PERFORMED_WORK) renderedControls.add(testID);
   if (fiber.child === fiber.alternate?.child) return;
   for (let child = fiber.child; child; child = child.sibling) visit(child);
 }
@@ -111,8 +111,6 @@ async function measureStroke(isInTopLayer: boolean) {
   }
   await new Promise((resolve) => setTimeout(resolve));
   const saved = await liftPen();
-  renderedControls.delete(':canvas-area');
-  renderedControls.delete(':drawing-canvas');
   const controls = renderedControls.size;
 
   const message = JSON.parse(autosaved.text);

@@ -25,7 +25,7 @@ import { PageNavigation } from './layout/page_navigation';
 import { Popovers } from './layout/popovers';
 import { ScreenKeys } from './layout/screen_keys';
 import { resumeAfterCamera } from './recording/camera_detour';
-import { updateThumbnail } from './saving/page_pictures';
+import { handleThumbnailChanged } from './saving/page_pictures';
 import { createHandle } from './screen_handle';
 import { startUp } from './start_up';
 import { ToolScreen } from './tool_screen';
@@ -50,8 +50,8 @@ function ConnectedScreen(props: ConnectedScreenProps) {
     return () => screen.unmount();
   }, [screen]);
 
-  useViewportEvent('drawing:thumbnail:changed', ({ cropped }) =>
-    updateThumbnail(screen, cropped.imageUrl),
+  useViewportEvent('drawing:thumbnail:changed', (pictures) =>
+    handleThumbnailChanged(screen, pictures),
   );
   useEffect(() => {
     const flush = () => screen.flushAutosave();

@@ -1,6 +1,7 @@
 import type { DrawingState } from '../../canvas/document/drawing_state';
 import { LockUtils } from '../../canvas/engine/locking/lock_utils';
 import { OrvaneFabricExtensions } from '../../canvas/engine/orvane_fabric_extensions';
+import type { CompositeImageData } from '../../canvas/engine/page/page_picture';
 import type { CanvasView } from '../../canvas/view/canvas_view';
 import type { SizeName } from '../../library/style/discrete';
 import type { DrawingCanvasHandle } from '../surface/drawing_canvas_handle';
@@ -25,6 +26,8 @@ export class ToolScreen {
   readonly recording: ScreenRecording;
   /** Copied pictures and videos can be pasted only where this is the same. */
   readonly clipboardId: string | number;
+  /** What the canvas last announced. */
+  latestThumbnail?: CompositeImageData & { pageId: string };
   isConfirmingExit = false;
   /** Ends the lock on Done if the host doesn't. */
   doneLockTimer?: ReturnType<typeof setTimeout>;

@@ -1,5 +1,8 @@
 import type { DrawingState } from '../../../canvas/document/drawing_state';
-import { generateCompositeImageData } from '../../../canvas/engine/page/page_picture';
+import {
+  type CompositeImageData,
+  generateCompositeImageData,
+} from '../../../canvas/engine/page/page_picture';
 import type { CanvasView } from '../../../canvas/view/canvas_view';
 import type { ToolScreen } from '../tool_screen';
 import { isLoadingPage, isReady } from '../tool_state';
@@ -28,13 +31,16 @@ export function serializeCurrentPage(screen: ToolScreen): SerializedPage {
 
 /**
  * A small picture from the canvas's caches, for a page that stays on screen: the full one can take
- * seconds, and undo is pressed many times in a row.
+ * seconds, and undo is pressed many times in a row. The latest thumbnail will do.
  */
 export function previewCurrentPage(screen: ToolScreen): SerializedPage {
   const { _canvas, _canvasViewportManager } = viewOf(screen);
-  const { cropped, scale } = generateCompositeImageData(_canvas, _canvasViewportManager, true);
-  const { imageUrl, width, height } = cropped;
   const content = contentOf(screen.drawing, screen.drawing.currentPageId());
+  const { cropped, scale } =
+    screen.latestThumbnail?.pageId === content.pageId
+      ? screen.latestThumbnail
+      : generateCompositeImageData(_canvas, _canvasViewportManager, true);
+  const { imageUrl, width, height } = cropped;
   const page = { ...content, compositeImageDataUrl: imageUrl, width, height, scale };
   return storePage(screen, { ...page, isProvisional: true });
 }
@@ -52,6 +58,12 @@ export function isPictureCurrent(screen: ToolScreen, pageId: string): boolean {
   const page = screen.state.serializedPages?.[pageId];
   if (!page?.compositeImageDataUrl || page.isProvisional) return false;
   return screen.drawing.switchPageTo(pageId).currentDataMatches(page);
+}
+
+export function handleThumbnailChanged(screen: ToolScreen, pictures: CompositeImageData): void {
+  if (isLoadingPage(screen.state)) return;
+  screen.latestThumbnail = { ...pictures, pageId: screen.drawing.currentPageId() };
+  updateThumbnail(screen, pictures.cropped.imageUrl);
 }
 
 /** While a page loads, a picture of the canvas would be one of the page before. */
