@@ -63,7 +63,9 @@ async function assetOf(
 async function firstFrame(videoUrl: string): Promise<string> {
   const video = document.createElement('video');
   await new Promise((resolve, reject) => {
-    video.onloadeddata = resolve;
+    // Only after a seek is the frame sure to be there for drawing.
+    video.onloadeddata = () => Object.assign(video, { currentTime: 0 });
+    video.onseeked = resolve;
     video.onerror = reject;
     video.src = videoUrl;
   });

@@ -52,7 +52,7 @@ export function PickerSheet({ title, kinds, allowsSeveral, answer }: Picking) {
               onClick={() => press(sample)}
             >
               {sample.kind === 'image' && <img alt="" src={`/media/${sample.name}`} />}
-              {sample.kind === 'video' && <video muted src={`/media/${sample.name}`} />}
+              {sample.kind === 'video' && <span aria-hidden>▶</span>}
               {sample.kind === 'audio' && <span aria-hidden>♪</span>}
               {sample.label}
             </button>

@@ -74,9 +74,9 @@ async function takePoster(surface: Surface, video: NewVideo): Promise<string> {
   try {
     const element = await new Promise<HTMLVideoElement>((resolve, onError) => {
       const onLoaded = (loaded: HTMLVideoElement) => {
-        if (posterTime <= 0 || loaded.duration <= posterTime) return resolve(loaded);
+        // Also for the first frame: only after a seek is it sure to be there for drawing.
         loaded.addEventListener('seeked', () => resolve(loaded), { once: true });
-        loaded.currentTime = posterTime;
+        loaded.currentTime = loaded.duration > posterTime ? posterTime : 0;
       };
       const loadingVideos = [...surface.state.loadingVideos, { ...video, onLoaded, onError }];
       surface.setState({ loadingVideos });
