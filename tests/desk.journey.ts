@@ -72,5 +72,6 @@ async function drawThreePagesAndPost(page: Page): Promise<void> {
 
   await screen.getByTestId(':green-check').click();
   await expect(page.getByTestId(':open-one_up.html')).toHaveAttribute('aria-pressed', 'true');
+  await expect(screen.getByTestId(':go-to-nth-page')).toHaveCount(3);
   await expect(screen.locator('img[src^="data:image/jpeg"]')).not.toHaveCount(0);
 }

@@ -49,7 +49,7 @@ export interface PromptInfo {
 }
 
 export const pagesOf = (item: CanvasItem | undefined): CanvasItemPage[] =>
-  item?.pages?.objects ?? [];
+  item?.pages?.objects?.filter(Boolean) ?? [];
 
 /** Whether the server has the item already. */
 export const isExistingItem = (item: CanvasItem | undefined): boolean =>

@@ -57,5 +57,5 @@ export function readItem({ item }: InitialCanvasData): CanvasItem | undefined {
 function hasItsFiles(object: ObjectRecord | null): boolean {
   if (object?.type === 'image') return Boolean(object.src_S3id);
   if (object?.type === 'orvaneVideo') return Boolean(object.src_S3id && object.videoSrc_S3id);
-  return true;
+  return Boolean(object);
 }
