@@ -73,7 +73,7 @@ for (const seed of SEEDS) {
     ];
 
     const written: string[] = [];
-    /** Their answer was lost. Whether the server would know a second copy is not the page's to test. */
+    /** Only their answer was lost. They are not retried: this server would take a second copy. */
     const delivered = new Set<string>();
     async function send(walker: Walker) {
       const text = `Note ${written.length + 1}.`;
@@ -100,6 +100,8 @@ for (const seed of SEEDS) {
     async function remove(walker: Walker) {
       const message = messagesOf(platform, walker.label)
         .filter(({ authorId, removedById }) => authorId === walker.personId && !removedById)
+        // Without its answer, its event and its text, nothing tells a page that it had arrived.
+        .filter(({ content }) => !delivered.has(content))
         .at(-1 - Math.floor(random() * 2));
       // Straight at the server, as from the person's other device: a row may be gone any moment.
       if (message) platform.conversations.remove(message, walker.personId);

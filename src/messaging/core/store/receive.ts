@@ -18,7 +18,7 @@ export function receive(api: StoreApi, conversationId: string, arrival: Arrival)
   const { removedMessages } = state;
   putConversation(api, mergeConversation(held, arrival, { userId, removedMessages }));
 
-  if (arrival.kind !== 'newestPage' || !state.pendingMessages[conversationId]) return;
+  if (arrival.kind === 'message' || !state.pendingMessages[conversationId]) return;
   const knownIds = new Set(messageEdgesOf(held).map(({ message }) => message.id));
   for (const { message } of messageEdgesOf(arrival.conversation)) {
     if (message.authorId === userId && !knownIds.has(message.id)) {

@@ -1,0 +1,38 @@
+import { defaultRegistry } from 'react-sweet-state';
+import { afterEach, expect, it, vi } from 'vitest';
+import { draftConversationRecipientsStore } from './draft_recipients';
+import { clearDraftFields, saveDraftTextLater } from './draft_storage';
+
+afterEach(() => vi.useRealTimers());
+
+it('writes the last text of each conversation after a pause, unless its draft was cleared', () => {
+  localStorage.clear();
+  vi.useFakeTimers();
+  saveDraftTextLater('Hel', 'me', 'a');
+  saveDraftTextLater('Hello', 'me', 'a');
+  saveDraftTextLater('Bye', 'me', 'b');
+  saveDraftTextLater('To a new one', 'me');
+  clearDraftFields('me');
+  expect(localStorage).toHaveLength(0);
+
+  vi.advanceTimersByTime(500);
+  expect({ ...localStorage }).toEqual({
+    'messaging:draftText:me:a': '"Hello"',
+    'messaging:draftText:me:b': '"Bye"',
+  });
+});
+
+it('gathers the chosen roles by class, in order and each once', () => {
+  const { actions } = defaultRegistry.getStore(draftConversationRecipientsStore);
+  const [first, second] = [{ id: 'c1' }, { id: 'c2' }];
+  actions.addClassRoleKeys([{ classFilter: second, role: 'STUDENT' }]);
+  actions.addClassRoleKeys([
+    { classFilter: first, role: 'TEACHER' },
+    { classFilter: second, role: 'STUDENT' },
+    { classFilter: first, role: 'FAMILY' },
+  ]);
+  expect(actions.generateClassRoleKeyApiPayload()).toEqual([
+    { classId: 'c1', roles: ['FAMILY', 'TEACHER'] },
+    { classId: 'c2', roles: ['STUDENT'] },
+  ]);
+});
