@@ -66,6 +66,8 @@ export const ServiceSettings = {
   webSiteOrigin: given.ORVANE_WEB_SITE_ORIGIN ?? 'https://www.orvane.example',
   studentSignInArticle:
     given.ORVANE_STUDENT_SIGN_IN_ARTICLE ?? 'https://help.orvane.example/how-students-sign-in',
+  altTextArticle: given.ORVANE_ALT_TEXT_ARTICLE ?? 'https://help.orvane.example/alt-text',
+  captionsArticle: given.ORVANE_CAPTIONS_ARTICLE ?? 'https://help.orvane.example/video-captions',
   /** The page of the browser extension in its store. */
   extensionStoreAddress:
     given.ORVANE_EXTENSION_STORE_ADDRESS ?? 'https://extensions.orvane.example',

@@ -7,6 +7,12 @@ import { View } from '../library/views/view';
 /** The title of a link to a page that no longer exists. */
 export const DELETED_PAGE = 'Deleted Page';
 
+/** The accessible name of a link's button. */
+export function labelOfLink({ title }: { title?: string }): string {
+  if (title === DELETED_PAGE) return DELETED_PAGE;
+  return title ? `Follow Link to ${title}` : 'Follow Link';
+}
+
 const oneLine: SizedStyle = {
   overflow: 'hidden',
   textAlign: 'start',

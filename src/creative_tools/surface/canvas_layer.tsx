@@ -5,17 +5,27 @@ import { OrvaneFabricCanvas } from '../../canvas/view/orvane_fabric_canvas_web';
 import { Colors } from '../../library/style/colors';
 import { StyleSheet } from '../../library/style/discrete';
 import { View } from '../../library/views/view';
+import { ObjectTools } from '../objects/object_tools';
 import { placeCameraResults } from './importing/cameras';
+import { objectToolsHostOf } from './object_tools_host';
 import { getFreeCanvasDimensions } from './page_layout';
 import type { Surface } from './surface';
 import { followSelection } from './tools/colors';
 import { selectHand, updatePensOverlapContent } from './tools/pens';
 import { enterVideoPlayback, refreshPlaybackVideo, showVideoDisabledPill } from './video/playback';
 
+/** The canvas lies below the controls, and yet an object's open menu lies over them. */
+const NO_STACKING_CONTEXT = { zIndex: 'auto' };
+
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
-  freeformPage: { alignSelf: 'stretch', flex: 1 },
-  fixedPage: { shadowColor: Colors.transparentBlack20, shadowRadius: 6 },
+  layer: {
+    ...StyleSheet.absoluteFill,
+    ...NO_STACKING_CONTEXT,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  freeformPage: { ...NO_STACKING_CONTEXT, alignSelf: 'stretch', flex: 1 },
+  fixedPage: { ...NO_STACKING_CONTEXT, shadowColor: Colors.transparentBlack20, shadowRadius: 6 },
 });
 
 interface CanvasLayerProps {
@@ -28,6 +38,7 @@ export function CanvasLayer({ surface, dimensions }: CanvasLayerProps) {
   const { props, state } = surface;
   const { width, height, inset } = dimensions;
   const measured = state.unInsetFreeCanvasDimensions;
+  const free = measured && getFreeCanvasDimensions(measured, props.dimensions, dimensions);
   // The surface keeps the view after it is gone: a picker may still answer, and then finds no page.
   const keepView = useCallback(
     (view: CanvasView | null) => {
@@ -42,8 +53,16 @@ export function CanvasLayer({ surface, dimensions }: CanvasLayerProps) {
         testID=":drawing-canvas"
         style={inset ? [styles.fixedPage, { width, height }] : styles.freeformPage}
         dimensions={dimensions}
-        freeCanvasDimensions={
-          measured && getFreeCanvasDimensions(measured, props.dimensions, dimensions)
+        freeCanvasDimensions={free}
+        renderObjectTools={(view, interaction) =>
+          free && (
+            <ObjectTools
+              view={view}
+              state={interaction}
+              host={objectToolsHostOf(surface)}
+              freeCanvasDimensions={free}
+            />
+          )
         }
         isCanvasDisabled={props.isCanvasDisabled}
         drawingMode={state.selectedPen === 'hand' ? 'select' : 'draw'}

@@ -1,10 +1,10 @@
 import { OutsideClickHandler } from '../../library/input/outside_click_handler';
 import { Images } from '../../library/pictures/images';
 import type { Style } from '../../library/primitives/style';
-import { CanvasLinkDetails } from '../../links/canvas_link_details';
+import { CanvasLinkDetails, labelOfLink } from '../../links/canvas_link_details';
 import { SHARED_LAYERS } from '../page/page_layout';
 import { AreaActionButton } from './area_action_button';
-import { type LinkDetailsShown, labelOfLink } from './link_details';
+import type { LinkDetailsShown } from './link_details';
 import { getLinkDetailStyle, type PopoutPlacement } from './popout_style';
 
 interface LinkButtonProps {

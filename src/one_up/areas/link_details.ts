@@ -38,8 +38,3 @@ export function describeLink(link: ObjectLink, page: PageOfItem): LinkDetailsSho
     linkedPageIndex,
   };
 }
-
-export function labelOfLink({ title }: LinkDetailsShown): string {
-  if (title === DELETED_PAGE) return DELETED_PAGE;
-  return title ? `Follow Link to ${title}` : 'Follow Link';
-}

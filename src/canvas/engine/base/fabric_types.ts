@@ -10,6 +10,7 @@ interface ObjectKeys {
   audioSrc_S3id?: unknown;
   audioSrc?: string | null;
   orvaneAltText?: string | null;
+  orvaneShapeId?: string | null;
   orvaneIsAccessible?: boolean;
   /** Saved only where an object has one: the invisible rectangle that fixes the page's size. */
   orvaneImplicitBounds?: boolean;

@@ -117,7 +117,7 @@ export function customInitHiddenTextareaBlurHandler(): void {
     () =>
       function (this: Textbox, event?: FocusEvent) {
         const focused = event?.relatedTarget;
-        if (focused instanceof Element && !focused.getAttribute('data-label-keep-focused')) {
+        if (focused instanceof Element && !focused.closest('[data-label-keep-focused]')) {
           this.exitEditing();
         }
       },

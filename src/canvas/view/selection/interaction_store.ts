@@ -5,6 +5,12 @@ import type { StatusMessage } from '../../../library/status/transient_status_mes
 export type ObjectContextMenuMode =
   'collapsed' | 'open' | 'link_insert' | 'audio_open' | 'style_open' | 'order_open' | 'lock_open';
 
+/** In these an editor is open, with a link or a voice that is not stored yet. */
+export const ATTACHMENT_EDITOR_MODES: readonly ObjectContextMenuMode[] = [
+  'link_insert',
+  'audio_open',
+];
+
 /** What the menus, buttons and messages over the canvas are drawn from. */
 export interface InteractionState {
   /**

@@ -1,0 +1,76 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { generateUuid } from '../../../bridge/uuid';
+import type { CaptionTrack } from '../../../media/captions/caption_tracks';
+import { uploadFileToS3 } from '../../../services/rest/upload_file_to_s3';
+
+export const mostPopularLanguageCodes = ['en', 'es', 'zh-Hans'];
+
+export const captionLanguageCodes = [
+  ...mostPopularLanguageCodes,
+  ...'ar zh-Hant nl fr de hu it ja ko lt pl pt ro ru th tr vi'.split(' '),
+];
+
+export type CaptionUploadState = 'NOT_UPLOADED' | 'UPLOADING' | 'UPLOADED' | 'FAILED';
+
+/** A track while it is edited. Only `track` is ever stored, and only once it has a file. */
+export interface CaptionRow {
+  localUUID: string;
+  uploadState: CaptionUploadState;
+  track: CaptionTrack;
+}
+
+const rowOf = (track: CaptionTrack): CaptionRow => ({
+  localUUID: generateUuid(),
+  uploadState: track.captionSrc_S3id ? 'UPLOADED' : 'NOT_UPLOADED',
+  track,
+});
+
+/** The rows of the caption editor. An upload ends in its own row as that is by then, and in no row if it was deleted. */
+export function useCaptionRows(
+  stored: CaptionTrack[],
+  onUpdateCaptions: (tracks: CaptionTrack[]) => void,
+) {
+  const [firstRows] = useState(() => stored.map(rowOf));
+  const [rows, setRows] = useState(firstRows);
+
+  const report = useEffectEvent(onUpdateCaptions);
+  useEffect(() => {
+    if (rows !== firstRows)
+      report(rows.map(({ track }) => track).filter((track) => track.captionSrc_S3id));
+  }, [rows, firstRows]);
+
+  const change = (
+    { localUUID }: CaptionRow,
+    uploadState: CaptionUploadState,
+    values?: Partial<CaptionTrack>,
+  ) =>
+    setRows((all) =>
+      all.map((row) =>
+        row.localUUID === localUUID
+          ? { localUUID, uploadState, track: { ...row.track, ...values } }
+          : row,
+      ),
+    );
+
+  return {
+    rows,
+    unusedCaptionLanguageCodes: captionLanguageCodes.filter((code) =>
+      rows.every(({ track }) => track.languageCode !== code),
+    ),
+    onAdd: (languageCode: string) => setRows((all) => [...all, rowOf({ languageCode })]),
+    onDelete: ({ localUUID }: CaptionRow) =>
+      setRows((all) => all.filter((row) => row.localUUID !== localUUID)),
+    /** After a failure the row offers the upload again. */
+    onSelectLanguage: (row: CaptionRow, languageCode: string) =>
+      change(row, row.uploadState === 'FAILED' ? 'NOT_UPLOADED' : row.uploadState, {
+        languageCode,
+      }),
+    async onSelectFile(row: CaptionRow, file: File) {
+      change(row, 'UPLOADING');
+      const { result } = await uploadFileToS3(file);
+      if (result)
+        change(row, 'UPLOADED', { captionSrc: result.signedUrl, captionSrc_S3id: result.s3Id });
+      else change(row, 'FAILED');
+    },
+  };
+}

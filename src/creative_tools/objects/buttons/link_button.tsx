@@ -1,0 +1,77 @@
+import { OutsideClickHandler } from '../../../library/input/outside_click_handler';
+import { Images } from '../../../library/pictures/images';
+import { StyleSheet } from '../../../library/style/discrete';
+import { CanvasLinkDetails, labelOfLink } from '../../../links/canvas_link_details';
+import {
+  calculateLinkDetailWidth,
+  LINK_TYPE,
+  type ObjectLink,
+} from '../../../links/canvas_link_utils';
+import { openWebLink } from '../../../links/open_web_link';
+import { KeptInView } from '../kept_in_view';
+import type { ObjectToolsHost } from '../object_tools_host';
+import { type ButtonScene, placePopout } from './button_layout';
+import { ObjectButton, type ObjectButtonProps } from './object_button';
+
+/** Keeps the details' text clear of the button that stands on their end. */
+const TEXT_ROOM = {
+  left: { paddingLeft: 10, paddingRight: 40 },
+  right: { paddingLeft: 45, paddingRight: 10 },
+  above: { paddingRight: 10 },
+};
+
+interface LinkButtonProps
+  extends Pick<ObjectButtonProps, 'buttonRef' | 'place' | 'focusable' | 'isDisabled'> {
+  link: ObjectLink;
+  host: ObjectToolsHost;
+  scene: ButtonScene;
+  isExpanded: boolean;
+  onExpandedChange(isExpanded: boolean): void;
+}
+
+/** Shows where the link leads, and follows it on a press while that shows. */
+export function LinkButton({
+  link,
+  host,
+  scene,
+  isExpanded,
+  onExpandedChange,
+  ...props
+}: LinkButtonProps) {
+  const page =
+    link.type === LINK_TYPE.EXTERNAL ? null : host.getPageDetails(link.type, link.destination);
+  const details = page ?? { url: link.destination, ...link.externalLinkDetails };
+  const width = calculateLinkDetailWidth(scene.size, details, page !== null);
+  const { opens, style } = placePopout(props.place, width, scene.freeCanvasDimensions);
+
+  function follow() {
+    if (!page) (host.followExternalLink ?? openWebLink)(link.destination);
+    else if (page.pageId) host.onGoToPage(page.pageId);
+  }
+
+  return (
+    <OutsideClickHandler
+      pointerEvents="box-none"
+      style={StyleSheet.absoluteFill}
+      disabled={!isExpanded}
+      onOutsideClick={() => onExpandedChange(false)}
+    >
+      <ObjectButton
+        {...props}
+        testID=":link-action-button"
+        accessibilityLabel={labelOfLink(details)}
+        picture={Images.Icons.link_black}
+        isHighlighted={isExpanded}
+        onPointedAt={onExpandedChange}
+        onPress={() => {
+          onExpandedChange(!isExpanded);
+          if (isExpanded) follow();
+        }}
+      >
+        <KeptInView>
+          <CanvasLinkDetails linkDetails={details} calculatedStyles={[style, TEXT_ROOM[opens]]} />
+        </KeptInView>
+      </ObjectButton>
+    </OutsideClickHandler>
+  );
+}

@@ -1,0 +1,91 @@
+import { type KeyboardEvent, useLayoutEffect, useRef } from 'react';
+import type { ObjectContextMenuMode } from '../../../canvas/view/selection/interaction_store';
+import type { ViewProps } from '../../../library/primitives/view';
+
+const CONTROLS = 'input, [tabindex]:not([aria-disabled])';
+
+const ARROW_STEPS: Record<string, number> = {
+  ArrowDown: 1,
+  ArrowRight: 1,
+  ArrowUp: -1,
+  ArrowLeft: -1,
+};
+
+const SUBMENUS: ObjectContextMenuMode[] = ['style_open', 'order_open', 'lock_open'];
+
+const controlsIn = (layer: Element | null) => [
+  ...(layer?.querySelectorAll<HTMLElement>(CONTROLS) ?? []),
+];
+
+/**
+ * Each mode of the menu has controls of its own, and the focus follows from one to the next. In an open
+ * menu Tab and the arrows go round, and Escape goes one step back. Answers properties for the menu's layer.
+ */
+export function useMenuKeyboard(
+  mode: ObjectContextMenuMode,
+  setMode: (mode: ObjectContextMenuMode) => void,
+  isLoading: boolean,
+): ViewProps {
+  const layer = useRef<HTMLDivElement>(null);
+  // React tells of no blur when it removes the focused control, so this outlasts that.
+  const hasFocus = useRef(false);
+  const controlsBefore = useRef<HTMLElement[]>([]);
+  const submenuOpener = useRef<string>(undefined);
+
+  useLayoutEffect(() => {
+    const controls = controlsIn(layer.current);
+    const before = controlsBefore.current;
+    controlsBefore.current = controls;
+    const isByShortcut =
+      mode === 'link_insert' && document.activeElement?.matches('canvas:focus-visible');
+    if (isLoading || !(hasFocus.current || isByShortcut)) return;
+    const opener = controls.find(({ dataset }) => dataset.testid === submenuOpener.current);
+    const next =
+      opener && mode === 'open' ? opener : controls.find((each) => !before.includes(each));
+    if (mode === 'collapsed') submenuOpener.current = undefined;
+    next?.focus({ preventScroll: true });
+  }, [mode, isLoading]);
+
+  function onKeyDownCapture(event: KeyboardEvent<HTMLElement>) {
+    const target = event.target as HTMLElement;
+    // The voice editor is a dialog with keys of its own.
+    if (mode === 'collapsed' || mode === 'audio_open') return;
+    if (mode === 'open') submenuOpener.current = target.dataset.testid;
+    const step = stepOf(event);
+    if (step) {
+      const controls = controlsIn(layer.current);
+      controls.at((controls.indexOf(target) + step) % controls.length)?.focus();
+    } else if (event.key === 'Escape') {
+      setMode(SUBMENUS.includes(mode) ? 'open' : 'collapsed');
+    } else {
+      return;
+    }
+    // The same keys would move or deselect the object.
+    event.preventDefault();
+    event.stopPropagation();
+  }
+
+  return {
+    ref: layer,
+    onKeyDownCapture,
+    onFocus() {
+      hasFocus.current = true;
+    },
+    onBlur() {
+      hasFocus.current = false;
+    },
+  };
+}
+
+function stepOf({
+  key,
+  shiftKey,
+  ctrlKey,
+  metaKey,
+  altKey,
+  target,
+}: KeyboardEvent): number | undefined {
+  if (ctrlKey || metaKey || altKey) return undefined;
+  if (key === 'Tab') return shiftKey ? -1 : 1;
+  return target instanceof HTMLInputElement ? undefined : ARROW_STEPS[key];
+}

@@ -1,0 +1,24 @@
+import { useRef } from 'react';
+import { AudioEditor } from '../../recording/captions/audio_editor';
+import { useKeptInView } from '../kept_in_view';
+import { saveVoice } from './attachments';
+import type { MenuTarget } from './menu_actions';
+import { EDITOR_SHADOW, getEditorStyle, type MenuPlace } from './menu_layout';
+
+/** The audio editor below the object's menu button. It draws itself on a layer over the whole window. */
+export function VoiceEditor({ target, place }: { target: MenuTarget; place: MenuPlace }) {
+  const { view, host, object } = target;
+  const box = useRef<HTMLDivElement>(null);
+  useKeptInView(() => box.current);
+  const canvasCorner = view._canvas.upperCanvasEl.getBoundingClientRect();
+  return (
+    <AudioEditor
+      ref={box}
+      originalAudio={object.audioSrc}
+      onSave={(recording) => saveVoice(target, recording)}
+      onExit={() => view.changeObjectContextMenuMode('collapsed')}
+      onPressUpload={(event) => host.onPressUploadAudio(event, (file) => saveVoice(target, file))}
+      style={[EDITOR_SHADOW, getEditorStyle(place, canvasCorner)]}
+    />
+  );
+}

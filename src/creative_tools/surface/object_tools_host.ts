@@ -1,0 +1,20 @@
+import type { ObjectToolsHost } from '../objects/object_tools_host';
+import { duplicateObject } from './clipboard/duplicate_object';
+import { flashLinkDetails } from './importing/links';
+import { pickAudio } from './importing/pickers';
+import { admitVoice } from './page_limits';
+import type { Surface } from './surface';
+import { showAudioDisabledPill } from './video/playback';
+
+/** What the surface does for the menus and buttons of the objects. */
+export function objectToolsHostOf(surface: Surface): ObjectToolsHost {
+  return {
+    ...surface.props,
+    flashingLinkFabricObject: surface.state.flashingLinkFabricObject,
+    flashLinkDetails: (object) => flashLinkDetails(surface, object),
+    onDuplicateObject: (object) => duplicateObject(surface, object),
+    onPressUploadAudio: (...request) => pickAudio(surface, ...request),
+    admitVoice: () => admitVoice(surface),
+    showAudioDisabledPill: () => showAudioDisabledPill(surface),
+  };
+}
