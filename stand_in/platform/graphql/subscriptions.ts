@@ -1,4 +1,5 @@
 import type { Conversation, MessagingEvent } from '../school/conversations.ts';
+import { mayKnowOf } from '../school/rights.ts';
 import type { Caller } from '../school/school.ts';
 import { unreadCountView } from './queries.ts';
 import { allow, found } from './refusals.ts';
@@ -56,6 +57,7 @@ export function subscriptionsFor(caller: Caller, event?: MessagingEvent) {
         .some((id) => school.mayActFor(caller, id));
       allow(isMember, `${viewer.me.id} is not in ${conversationId}`);
       if (event?.kind !== 'seen' || event.conversation !== conversation) return null;
+      if (!mayKnowOf(conversation, viewer.me, event.personId)) return null;
       const edge = seenEdgeView(viewer, conversation, event.personId);
       return { __typename: 'ConversationReadStatusEdge', ...edge };
     },

@@ -6,8 +6,15 @@
 import type { PlatformState } from '../platform_state.ts';
 import { type Conversation, lastUpdated, type Message } from '../school/conversations.ts';
 import type { Item } from '../school/items.ts';
-import { mayBlock, mayMessage, mayModerate, mayRemove, mayReply } from '../school/rights.ts';
-import { idOf, type Person, type SchoolClass } from '../school/school.ts';
+import {
+  mayBlock,
+  mayKnowOf,
+  mayMessage,
+  mayModerate,
+  mayRemove,
+  mayReply,
+} from '../school/rights.ts';
+import { type ClassRole, idOf, type Person, type SchoolClass } from '../school/school.ts';
 
 export interface Viewer extends Pick<PlatformState, 'school' | 'conversations' | 'items'> {
   me: Person;
@@ -106,6 +113,7 @@ export function conversationsView(
 export function conversationView(viewer: Viewer, conversation: Conversation): object {
   const { school, conversations, me } = viewer;
   const { id, authorId, personIds, classes, messages, lastSeen, isClosedToGroup } = conversation;
+  const known = (ids: string[]) => ids.filter((personId) => mayKnowOf(conversation, me, personId));
   const edgeOf = (personId: string) => seenEdgeView(viewer, conversation, personId);
   return {
     id,
@@ -126,14 +134,23 @@ export function conversationView(viewer: Viewer, conversation: Conversation): ob
       canReply: mayReply(conversations, conversation, me),
     }),
     settings: { repliesEnabled: conversation.repliesEnabled },
-    peopleConnection: () => ({ edges: personIds.map(edgeOf) }),
+    peopleConnection: () => ({ edges: known(personIds).map(edgeOf) }),
     readConnection: () => ({
-      edges: [...lastSeen.keys()].filter((personId) => !personIds.includes(personId)).map(edgeOf),
+      edges: known([...lastSeen.keys()])
+        .filter((personId) => !personIds.includes(personId))
+        .map(edgeOf),
     }),
     classesConnection: () => ({
       edges: classes.map(({ classId, roles }) => {
         const schoolClass = school.classes.get(classId);
-        return { classId, roles, class: schoolClass && classView(viewer, schoolClass) };
+        if (!schoolClass) return { classId, roles };
+        const ids = (role: ClassRole) => () => known(school.memberIds(schoolClass, role));
+        const members = {
+          familyIds: ids('FAMILY'),
+          studentIds: ids('STUDENT'),
+          teacherIds: ids('TEACHER'),
+        };
+        return { classId, roles, class: { ...classView(viewer, schoolClass), ...members } };
       }),
     }),
     messagesConnection: ({ page }: Paged) => {

@@ -14,6 +14,15 @@ export function mayReply(
   return !isBlocked && (repliesEnabled || id === authorId);
 }
 
+/** Those who get a conversation that is closed to its group don't learn of each other. */
+export function mayKnowOf(
+  { isClosedToGroup, authorId }: Conversation,
+  { id }: Person,
+  otherId: string,
+): boolean {
+  return !isClosedToGroup || id === authorId || otherId === authorId || otherId === id;
+}
+
 /** A teacher keeps order in the conversations that they began. */
 export function mayModerate(school: School, { authorId }: Conversation, person: Person): boolean {
   return authorId === person.id && school.isStaff(person);
