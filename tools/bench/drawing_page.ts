@@ -99,6 +99,7 @@ async function drawFirstStroke() {
 async function measureStroke(isInTopLayer: boolean) {
   await quiet();
   if (isInTopLayer) canvas().shouldStartNewDrawingLayer = false;
+  const objectCount = canvas().size();
   renderedControls = new Set();
   strokes++;
   sendMouse('mousedown', 0);
@@ -111,6 +112,7 @@ async function measureStroke(isInTopLayer: boolean) {
   }
   await new Promise((resolve) => setTimeout(resolve));
   const saved = await liftPen();
+  if (isInTopLayer && canvas().size() > objectCount) throw new Error('A new layer was started');
   const controls = renderedControls.size;
 
   const message = JSON.parse(autosaved.text);

@@ -1,5 +1,5 @@
 // The page that is measured.
-import { FabricImage, Group, Path, StaticCanvas, Textbox } from 'fabric';
+import { FabricImage, Group, Path, Rect, StaticCanvas, Textbox } from 'fabric';
 import { OrvaneFabricExtensions } from '../../src/canvas/engine/orvane_fabric_extensions';
 import { seededRandom } from '../../tests/seeded_random';
 
@@ -29,6 +29,8 @@ export async function makePage(isEmpty: boolean): Promise<string> {
 export function makePageOfOneLayer(): string {
   OrvaneFabricExtensions.initialize();
   const canvas = new StaticCanvas(undefined, { renderOnAddRemove: false });
+  // Added when the page loads, the bounds would lie over the layer, and a stroke would start another.
+  canvas.add(new Rect({ width: 1024, height: 1024, opacity: 0, orvaneImplicitBounds: true }));
   canvas.add(new Group(Array.from({ length: 2000 }, stroke), { orvaneGroupType: 'drawing' }));
   return JSON.stringify(canvas);
 }
