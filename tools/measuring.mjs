@@ -51,8 +51,8 @@ export async function withTool(browser, file, use) {
 }
 
 function toolOpener(browser, address, script) {
-  return async (pageText, use, { isSlow = true } = {}) => {
-    const page = await browser.newPage({ viewport: { width: 800, height: 600 } });
+  return async (pageText, use, { isSlow = true, ...screen } = {}) => {
+    const page = await browser.newPage({ viewport: { width: 800, height: 600 }, ...screen });
     try {
       page.on('pageerror', (error) => console.error(error));
       await page.addInitScript(`${script}; drawingBench.playHost(${JSON.stringify(pageText)})`);

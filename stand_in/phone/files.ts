@@ -15,3 +15,7 @@ export async function keepFile(file: Blob): Promise<string> {
   const { path } = await response.json();
   return location.origin + path;
 }
+
+/** The addresses of the phone's own files that a record names, at any depth. */
+export const keptFilesIn = (record: unknown): string[] =>
+  JSON.stringify(record).match(/http[^"]*\/phone_files\/[^"]+/g) ?? [];

@@ -71,13 +71,19 @@ test('a video is recorded in the middle of a screen recording, which then goes o
   expect(await liveTracks(page)).toEqual([]);
 });
 
-test('a mirrored photo from the second camera becomes the page', async ({ tool, page, phone }) => {
+test('the switch goes round the cameras, and a mirrored photo becomes the page', async ({
+  tool,
+  page,
+  phone,
+}) => {
   await phone.open('creative_tool', { tool: { opening: 'photo' } });
   const cameraIds = () =>
     page.evaluate(() => window.grantedTracks?.map((track) => track.label) ?? []);
+  // The second made-up camera measures depth: it has no colours to photograph.
+  await page.getByTestId(':switch_camera').click();
   await page.getByTestId(':switch_camera').click();
   await page.getByTestId(':mirror-camera').click();
-  expect(new Set(await cameraIds()).size).toBe(2);
+  expect(await cameraIds()).toEqual(['fake_device_0', 'fake_device_1', 'fake_device_0']);
   expect(await liveTracks(page)).toEqual(['video']);
 
   const frame = await page.locator('video').evaluate((video: HTMLVideoElement) => {

@@ -71,7 +71,12 @@ test('a recording across pages leaves out its pause, and lands on a new first pa
   const recordedSeconds = (logs.at(-1)?.logPayload.recordingTime ?? 0) / 1000;
   const { seconds } = await inspectMedia(page, video?.videoSrc);
   expect(Math.abs(seconds - recordedSeconds)).toBeLessThan(1.5);
-  expect(JSON.stringify(await tool.finish())).toContain('videoSrc_S3id');
+
+  await tool.finish();
+  await expect.poll(() => tool.pages()).toEqual([]);
+  await tool.phone.open('one_up', { tool: { showsSavedPost: true } });
+  await page.getByTestId(':watch-video').first().click();
+  await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0.2);
 });
 
 test('a recording that reaches its limit behind the exit question is kept, and so is the next', async ({

@@ -1,16 +1,11 @@
 // Recording in the built creative tool on a full page, with the browser's made-up microphone.
 import { execFile } from 'node:child_process';
-import { mkdtemp, rm } from 'node:fs/promises';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { pathToFileURL } from 'node:url';
 import { promisify } from 'node:util';
-import { build } from 'vite';
 import { launchOptions } from '../chromium.mjs';
-import { bundle, inNewPage, median, RUNS, slowDown } from '../measuring.mjs';
-import { buildConfig } from '../pages.mjs';
+import { bundle, inNewPage, median, RUNS, slowDown, withTool } from '../measuring.mjs';
 
 const FAKE_DEVICES = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'];
+const PHONE = { viewport: { width: 400, height: 800 }, deviceScaleFactor: 2, isSlow: false };
 const FIVE_MINUTES_BYTES = 30 * 2 ** 20;
 
 const LIMITS = {
@@ -28,54 +23,36 @@ const call = (page, name, value) =>
   page.evaluate(([name, value]) => window.recordingBench[name](value), [name, value]);
 
 export async function measure(plainBrowser) {
-  const folder = await mkdtemp(join(tmpdir(), 'recording-bench-'));
   const { args, ...options } = launchOptions();
   const browser = await plainBrowser
     .browserType()
     .launch({ ...options, args: [...args, ...FAKE_DEVICES] });
   try {
-    await build(buildConfig('creative_tool', { outDir: folder }));
-    const inTool = await toolOpener(
-      browser,
-      pathToFileURL(join(folder, 'creative_tool.html')).href,
+    const runs = await withTool(browser, 'tools/bench/drawing_page.ts', (openTool) =>
+      measureRuns(browser, openTool),
     );
-    const runs = [];
-    for (let run = 0; run < RUNS; run++) runs.push(await measureOnce(browser, inTool));
     return Object.entries(LIMITS).map(([what, limit = ''], row) => ({
       what,
       // Ratios need their second decimal.
-      measured: median(runs.map((figures) => 10 * figures[row])) / 10,
+      measured: Number((median(runs.map((figures) => 10 * figures[row])) / 10).toFixed(2)),
       limit,
     }));
   } finally {
     await browser.close();
-    await rm(folder, { recursive: true });
   }
 }
 
-async function toolOpener(browser, address) {
+async function measureRuns(browser, openTool) {
   const pageText = await inNewPage(browser, await bundle('tools/bench/sample_page.ts'), (page) =>
     page.evaluate(() => window.samplePages.makePage(false)),
   );
-  const host = await bundle('tools/bench/drawing_page.ts');
   // Only the messaging page has the encoder.
-  const user = await bundle('tools/bench/recording_page.ts', 'messaging');
-  return async (use) => {
-    const page = await browser.newPage({
-      viewport: { width: 400, height: 800 },
-      deviceScaleFactor: 2,
-    });
-    try {
-      page.on('pageerror', (error) => console.error(error));
-      await page.addInitScript(`${host}; drawingBench.playHost(${JSON.stringify(pageText)})`);
-      await page.goto(address);
-      await page.evaluate(() => window.drawingBench.drawFirstStroke());
-      await page.addScriptTag({ content: user });
-      return await use(page);
-    } finally {
-      await page.close();
-    }
-  };
+  const content = await bundle('tools/bench/recording_page.ts', 'messaging');
+  const inTool = (use) =>
+    openTool(pageText, (page) => page.addScriptTag({ content }).then(() => use(page)), PHONE);
+  const runs = [];
+  for (let run = 0; run < RUNS; run++) runs.push(await measureOnce(browser, inTool));
+  return runs;
 }
 
 /** The figures in the order of `LIMITS`. */

@@ -15,11 +15,7 @@ export async function extract_video_frame(
   const canvas = Object.assign(document.createElement('canvas'), { width, height });
   const context = canvas.getContext('2d');
   if (!context || !width || !height) throw new Error('The video has no picture.');
+  if (mirror) context.setTransform(-1, 0, 0, 1, width, 0);
   context.drawImage(video, 0, 0, width, height);
-  if (mirror) {
-    // Drawn mirrored straight from the video, the frames of some cameras come out black.
-    context.setTransform(-1, 0, 0, 1, width, 0);
-    context.drawImage(canvas, 0, 0);
-  }
   return { dataUrl: canvas.toDataURL(type), width, height };
 }

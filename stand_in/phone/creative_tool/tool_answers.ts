@@ -1,6 +1,7 @@
 import type { InitialCanvasData } from '../../../src/creative_tools/screen/android/initial_canvas_data';
 import type { UploadData } from '../../../src/creative_tools/screen/saving/upload_records';
 import type { Answers, Person } from '../answers';
+import { keptFilesIn } from '../files';
 import { HOLDERS, type Holder } from '../holders';
 import { OPENINGS, type OpeningName, TOOL_FLAGS } from './openings';
 import type { SavedWork } from './saved_work';
@@ -33,8 +34,9 @@ export function toolAnswers(
   let opened: Partial<InitialCanvasData> = {};
   let hasLoaded = false;
 
-  const upload = ({ outstandingAssets }: Record<string, unknown>) =>
-    uploadFiles(outstandingAssets as string[]);
+  /** The page takes an http address for a stored file, so the phone looks for its own ones itself. */
+  const upload = async ({ outstandingAssets }: Record<string, unknown>) =>
+    uploadFiles([...(outstandingAssets as string[]), ...keptFilesIn(await work.pages())]);
 
   return {
     async requestInitialCanvasData(): Promise<InitialCanvasData> {
