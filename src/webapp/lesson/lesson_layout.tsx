@@ -64,10 +64,10 @@ function Header(props: LessonLayoutProps) {
           padding: { xs: '24px', md: '48px 0 48px 48px' },
         }}
       >
-        <Typography variant="h3" component="h1">
+        <Typography variant="h3" component="h1" sx={{ fontWeight: 700 }}>
           {title}
         </Typography>
-        <Typography variant="h5" component="p">
+        <Typography variant="h5" component="p" sx={{ fontWeight: 600 }}>
           {subtitle}
         </Typography>
         <TryButton {...props} />

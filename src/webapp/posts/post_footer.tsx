@@ -15,6 +15,13 @@ export const postCardLayout = {
   minWidth: 0,
 } as const;
 
+const oneLine = {
+  display: 'block',
+  maxWidth: '100%',
+  overflow: 'hidden',
+  textOverflow: 'ellipsis',
+};
+
 interface PostFooterProps {
   post: PostRecord;
   /** Stands above the owner's name. */
@@ -38,7 +45,7 @@ export function PostFooter({ post, title, children }: PostFooterProps) {
         <Typography noWrap variant="body2">
           {post.owner?.display_name}
         </Typography>
-        <Typography noWrap variant="caption" color="textSecondary">
+        <Typography noWrap variant="caption" color="textSecondary" sx={{ '& button': oneLine }}>
           {date !== undefined && <RelativeTime ts={date} />}
         </Typography>
       </Box>

@@ -1,0 +1,46 @@
+import { writeFile } from 'node:fs/promises';
+import { resolve } from 'node:path';
+import encodeQR from 'qr';
+import { withFakeDevices } from '../recording/devices';
+import { expect, test } from './visitor';
+
+const FILM = resolve(import.meta.dirname, '../../build/class_code.y4m');
+const JOIN = '/api/auth/join_class/qr_code';
+
+const { launchOptions } = withFakeDevices();
+launchOptions.args.push(`--use-file-for-fake-video-capture=${FILM}`);
+test.use({ launchOptions });
+
+/** One grey-scale frame, which the browser plays as its camera over and over. */
+function filmOf(text: string): Buffer {
+  const modules = encodeQR(text, 'raw', { border: 4, scale: 8 });
+  const { length: side } = modules;
+  return Buffer.concat([
+    Buffer.from(`YUV4MPEG2 W${side} H${side} F10:1 Ip A1:1 C420jpeg\nFRAME\n`),
+    Buffer.from(modules.flat().map((isDark) => (isDark ? 16 : 235))),
+    Buffer.alloc((side * side) / 2, 128),
+  ]);
+}
+
+test('a QR code that stays in view is sent once, and again only by Retry', async ({
+  visitor,
+  page,
+  platform,
+}) => {
+  await writeFile(FILM, filmOf('BEANS3'));
+  platform.failNext({ of: JOIN, status: 502, times: 2 });
+  await visitor.open('/login');
+  await visitor.click(':studentLoginTab', ':scanQrCodeButton', ':retryAlertButton');
+  await expect.poll(() => visitor.callsTo(JOIN)).toHaveLength(2);
+  await visitor.click(':cancelAlertButton');
+
+  const filmTime = () =>
+    page.getByTestId(':qrReader').evaluate((video: HTMLVideoElement) => video.currentTime);
+  const closedAt = await filmTime();
+  await expect.poll(filmTime).toBeGreaterThan(closedAt + 1);
+  await expect(visitor.alertButtons()).toHaveCount(0);
+  expect(visitor.callsTo(JOIN).map(({ query }) => query.qr_code)).toEqual(['BEANS3', 'BEANS3']);
+
+  await visitor.click(':teacherLoginTab', ':studentLoginTab', ':scanQrCodeButton');
+  await expect(page).toHaveTitle('Choose a Student - Orvane');
+});

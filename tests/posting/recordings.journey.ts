@@ -1,0 +1,73 @@
+import { inspectMedia, recordUntil, withFakeDevices } from '../recording/devices';
+import { ACTIVITY, expect, objectsOf, test } from './visitor';
+
+test.use(withFakeDevices());
+
+test('a voice is stored as MP3, and a recording of the canvas as a video with sound', async ({
+  visitor,
+  tool,
+  page,
+  platform,
+}) => {
+  await visitor.startResponse();
+  await tool.press(':add-caption', ':add-voice-caption');
+  await recordUntil(page, 1);
+  await tool.press(':done-recording');
+  await expect(page.getByTestId(':delete-audio-caption')).toBeVisible();
+  await page.keyboard.press('Escape');
+
+  await visitor.click(':add-recording', ':complete-countdown-button');
+  await recordUntil(page, 1);
+  await visitor.click(':done-recording');
+  await expect.poll(() => visitor.uploadedFile('webm')).toBeDefined();
+  await visitor.save();
+
+  const [video] = objectsOf(await visitor.savedResponse(), 'orvaneVideo');
+  expect(video).toMatchObject({ src: null, videoSrc: null });
+  const stored = `${platform.origin}/uploads/${video?.videoSrc_S3id}`;
+  expect(await inspectMedia(page, stored)).toMatchObject({ isAudible: true });
+  const voice = visitor.uploadedFile('mp3');
+  expect(await inspectMedia(page, voice)).toMatchObject({ isAudible: true });
+  // The sync word with which every MP3 frame begins.
+  expect(platform.uploads.read(voice ?? '')?.content.readUInt16BE()).toBeGreaterThanOrEqual(0xffe0);
+});
+
+test('a comment begins with a camera video, and keeps its strokes over a photo and the back button', async ({
+  visitor,
+  tool,
+  page,
+  platform,
+}) => {
+  await visitor.startResponse();
+  await visitor.goTo(`${ACTIVITY}/attachment`);
+  platform.failNext({ of: '/uploads', status: 500 });
+  await visitor.click(':choose-type-video');
+  await page.getByTestId(':take-video-button').first().click();
+  await recordUntil(page, 1);
+  await visitor.click(':done-recording');
+  await page.getByRole('button', { name: 'Retry Upload' }).click();
+  await tool.settle();
+  await expect.poll(() => visitor.uploadedFile('(jpg|png)')).toBeDefined();
+
+  await visitor.click(':add-photo-menu', ':add-photo');
+  const shutter = page.getByTestId(':take-photo-button').first();
+  await shutter.click();
+  await tool.settle();
+  await visitor.click(':pencil-tool');
+  await tool.draw([150, 100], [200, 160], [260, 120]);
+  await page.goBack();
+  await expect(shutter).toBeVisible();
+  await page.goForward();
+  await tool.settle();
+  await visitor.save();
+  await visitor.click(':loginFormSubmitButton');
+  await expect(page.getByTestId(':comment')).toBeVisible();
+
+  const comment = await visitor.savedResponse();
+  const [video] = objectsOf(comment, 'orvaneVideo');
+  expect(video).toMatchObject({ origin: 'VIDEO_RECORDING', orvaneLockStatus: 'locked' });
+  const stored = `${platform.origin}/uploads/${video?.videoSrc_S3id}`;
+  expect(await inspectMedia(page, stored)).toMatchObject({ isAudible: true });
+  expect(objectsOf(comment, 'image')).toHaveLength(1);
+  expect(JSON.stringify(comment.pages[0]?.canvas)).toContain('"path"');
+});

@@ -1,0 +1,205 @@
+import { resolve } from 'node:path';
+import { ACTIVITY, expect, objectsOf, POSTS, test } from './visitor';
+
+const PHOTO = resolve(import.meta.dirname, '../../stand_in/platform/media/garden_6.jpg');
+const START = `${POSTS}/start_response`;
+const SAVE = `${POSTS}/save`;
+
+test('a visitor gives a name, draws and saves, is known the next time, and signs out', async ({
+  visitor,
+  tool,
+  page,
+  platform,
+}) => {
+  await visitor.open(ACTIVITY);
+  await visitor.click(':addResponseButton');
+  await expect(page.getByText('You’re not signed in to this class')).toBeVisible();
+  const told = await tool.messagesOf(() => visitor.giveName());
+  expect(told.map(({ action }) => action)).not.toContain('exitForLogin');
+  await expect(page).toHaveTitle('Respond to “Parts of a Plant” - Orvane');
+
+  await visitor.drawStroke();
+  const callsBefore = platform.requests().at(-1)?.number;
+  await visitor.save();
+  await expect(page.getByText('Post Uploaded!')).toBeVisible();
+  const response = await visitor.savedResponse();
+  const savingCalls = platform
+    .requests(callsBefore)
+    .map(({ path }) => path.replace(/^\/uploads\/.*/, 'storage').replace(`${POSTS}/`, ''))
+    .filter((name) => name !== '/api/debug/log');
+  expect(savingCalls.slice(0, 5)).toEqual([
+    'scope/options',
+    'request_page_upload',
+    'storage',
+    'storage',
+    'save',
+  ]);
+  expect(visitor.storedFile(response.pages[0]?.pictureId)?.type).toBe('image/jpeg');
+  expect(objectsOf(response, 'image')).toMatchObject([{ src: null }]);
+  const picture = page.getByTestId(':openPostButton').locator('img');
+  // The size that is named is the page's on screen. Its picture has that shape, with more pixels.
+  const { width = 0, height = 0 } = response.pages[0]?.size ?? {};
+  await expect
+    .poll(() => picture.evaluate((img: HTMLImageElement) => img.naturalWidth / img.naturalHeight))
+    .toBeCloseTo(width / height);
+
+  await visitor.click(':addResponseButton');
+  await tool.settle();
+  expect(visitor.callsTo(START).map(({ query }) => query.respondent_name)).toEqual([
+    'Nora',
+    undefined,
+  ]);
+
+  await page.goBack();
+  await visitor.click(':navBarAuthUserIcon');
+  await page.getByRole('menuitem', { name: 'Sign Out' }).click();
+  await expect(page.getByTestId(':homeLink')).toHaveText('Orvane');
+  await expect(page.getByTestId(':postCard')).toHaveCount(0);
+  expect(await page.evaluate(() => localStorage.length + sessionStorage.length)).toBe(0);
+});
+
+test('the respondent of one activity becomes that of the next without being sent to the sign-in', async ({
+  visitor,
+  tool,
+  page,
+}) => {
+  await visitor.startResponse();
+  await visitor.goTo('/activity/Bugs42/respond');
+  await expect(page.getByText('What’s your Name?')).toBeVisible();
+  const told = await tool.messagesOf(() => visitor.giveName('Noor'));
+  expect(told.map(({ action }) => action)).not.toContain('exitForLogin');
+  await visitor.drawStroke();
+  await visitor.save();
+  await expect(page.getByTestId(':postCard')).toContainText('Noor');
+});
+
+test('no post is saved without its picture, whichever step of the upload fails', async ({
+  visitor,
+  page,
+  platform,
+}) => {
+  await visitor.startResponse();
+  platform.failNext({ of: '/uploads', status: 500, times: 2 });
+  const choosing = page.waitForEvent('filechooser');
+  await visitor.click(':add-photo-menu', ':add-file');
+  await (await choosing).setFiles(PHOTO);
+  await expect.poll(() => platform.requests().some(({ method }) => method === 'PUT')).toBe(true);
+  await visitor.tool.settle();
+
+  await visitor.save();
+  await expect(page.getByText('Could not connect to Orvane')).toBeVisible();
+  const PERMISSION = '/api/item/request_asset_upload';
+  platform.failNext({ of: PERMISSION, errorCode: 612 });
+  await visitor.click(':retryAlertButton');
+  await expect.poll(() => visitor.callsTo(PERMISSION)).toHaveLength(3);
+  await expect(visitor.alertButtons()).toHaveText(['Cancel', 'Retry']);
+  expect(visitor.callsTo(SAVE)).toEqual([]);
+
+  await visitor.click(':retryAlertButton');
+  const [, photo] = objectsOf(await visitor.savedResponse(), 'image');
+  expect(visitor.storedFile(photo?.src_S3id)?.content.length).toBeGreaterThan(10_000);
+});
+
+test('the drawing outlasts failing flags, a crash of the tool and the end of the sign-in', async ({
+  visitor,
+  tool,
+  page,
+  platform,
+}) => {
+  await visitor.open(`${ACTIVITY}/respond`);
+  await expect(page.getByTestId(':respondentNameField')).toBeVisible();
+  platform.failNext({ of: '/api/app/features', status: 500, times: 100 });
+  await visitor.giveName();
+  await tool.settle();
+  await visitor.drawStroke();
+  const drawing = await tool.look();
+
+  // The tool fails while it draws its menu.
+  await page.evaluate(() => {
+    const { createElement } = document;
+    // React tries a failed render once more before it looks for a boundary.
+    let failures = 0;
+    document.createElement = function (this: Document, name: string) {
+      if (name === 'img' && failures++ < 2) throw new Error('No memory left');
+      return createElement.call(this, name);
+    };
+  });
+  await visitor.click(':add-photo-menu', ':retryToolButton');
+  await tool.settle();
+  expect(await tool.differenceTo(drawing)).toBeLessThan(0.0005);
+
+  platform.failNext({ of: SAVE, errorCode: 611 });
+  await visitor.save();
+  await visitor.click(':logoutAlertButton');
+  await visitor.giveName();
+  await expect.poll(() => visitor.callsTo(START)).toHaveLength(2);
+  await expect.poll(() => tool.sent('storeAuthToken')).toHaveLength(2);
+  await visitor.save();
+  const canvas = (await visitor.savedResponse()).pages[0]?.canvas;
+  expect(JSON.stringify(canvas)).toContain('"path"');
+});
+
+test('a comment with a drawing stays in its form until the server has it', async ({
+  visitor,
+  tool,
+  page,
+  platform,
+}) => {
+  await visitor.startResponse();
+  await visitor.goTo(ACTIVITY);
+  await visitor.click(':loginFormSubmitButton');
+  await expect(page.getByText('Please type a comment or add an attachment')).toBeVisible();
+  await visitor.click(':okAlertButton');
+  const field = page.getByTestId(':addCommentTextField');
+  await field.fill('First');
+  await visitor.click(':loginFormSubmitButton');
+  await expect(page.getByTestId(':comment')).toHaveCount(1);
+
+  await field.fill('Look!');
+  await visitor.click(':addCommentAttachmentButton', ':choose-type-canvas');
+  await tool.settle();
+  await visitor.drawStroke();
+  await visitor.save();
+  await expect(page.getByTestId(':postAttachmentCard')).toBeVisible();
+  expect(visitor.callsTo(SAVE)).toHaveLength(1);
+
+  platform.failNext({ of: SAVE, status: 500 });
+  await visitor.click(':loginFormSubmitButton');
+  await expect(visitor.alertButtons()).toHaveText(['Cancel', 'Retry']);
+  await expect(field).toHaveValue('Look!');
+  await expect(page.getByTestId(':postAttachmentCard')).toBeVisible();
+  await visitor.click(':retryAlertButton');
+  await expect(page.getByTestId(':comment')).toContainText(['First', 'Look!']);
+  await expect(page.getByTestId(':comment').last().locator('img')).toBeVisible();
+  await expect(field).toHaveValue('');
+});
+
+test('a response that cannot start offers what fits the failure', async ({
+  visitor,
+  tool,
+  page,
+  platform,
+}) => {
+  platform.failNext({ of: POSTS, status: 502 });
+  await visitor.open(`${ACTIVITY}/respond`);
+  await visitor.click(':retryAlertButton');
+
+  platform.failNext({ of: START, errorCode: 611 });
+  await visitor.giveName();
+  await expect(visitor.alertButtons()).toHaveText(['Sign In']);
+  await visitor.click(':logoutAlertButton');
+  await expect(visitor.alertButtons()).toHaveCount(0);
+
+  await page.reload();
+  platform.failNext({ of: START, errorCode: 612 });
+  await visitor.giveName();
+  await expect(visitor.alertButtons()).toHaveText(['Go Back']);
+
+  await page.reload();
+  platform.failNext({ of: START, status: 502 });
+  await visitor.giveName();
+  await expect(visitor.alertButtons()).toHaveText(['Go Back', 'Retry']);
+  await visitor.click(':retryAlertButton');
+  await tool.settle();
+  expect(visitor.callsTo(START)).toHaveLength(4);
+});
