@@ -12,6 +12,8 @@ test('a voice is stored as MP3, and a recording of the canvas as a video with so
   await visitor.startResponse();
   await tool.press(':add-caption', ':add-voice-caption');
   await recordUntil(page, 1);
+  // The limit is one of the platform's flags.
+  await expect(page.getByText('/ 4:00')).toBeVisible();
   await tool.press(':done-recording');
   await expect(page.getByTestId(':delete-audio-caption')).toBeVisible();
   await page.keyboard.press('Escape');

@@ -56,6 +56,8 @@ function Response({ activityId, activity }: { activityId: string; activity: Post
   const { needsName, hasFailed, isStarted, copy, startAs } = useResponseCopy(activityId, activity);
   usePageTitle(t('respondToActivityScreenTitle', { activityName: activity.main_content?.name }));
 
+  // Signing in leaves the page, and would leave a drawing behind.
+  const offersSignIn = activity.class_id && !isStarted;
   function signIn() {
     if (user) logout();
     const query = new URLSearchParams({ redirectAfterLogin: history.getLocation().pathname });
@@ -76,7 +78,7 @@ function Response({ activityId, activity }: { activityId: string; activity: Post
         </Screen>
       )}
       {needsName && (
-        <RespondentDialog onSignIn={activity.class_id ? signIn : undefined} onName={startAs} />
+        <RespondentDialog onSignIn={offersSignIn ? signIn : undefined} onName={startAs} />
       )}
       {!isStarted && !needsName && !hasFailed && (
         <LoadingScreen debugMessage="activity response copy" />

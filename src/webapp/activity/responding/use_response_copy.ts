@@ -22,13 +22,15 @@ export function useResponseCopy(activityId: string, activity: PostRecord) {
   const isKnownRespondent =
     authActivity?.post_id === activity.post_id ||
     classes.some(({ class_id }) => class_id === activity.class_id);
+  const [started, setStarted] = useState<StartedResponse>();
+  const [hasName, setHasName] = useState(false);
   const { run, data, isLoading } = useApiPostWithAlert<StartedResponse>(
     '/api/falvendo/post/start_response',
     { post_id: activityId },
-    'pageLoad',
+    // Over a drawing a failure leads back to the name, and never away from the page.
+    started ? 'userAction' : 'pageLoad',
+    () => started && setHasName(false),
   );
-  const [started, setStarted] = useState<StartedResponse>();
-  const [hasName, setHasName] = useState(false);
 
   const startIfKnown = useEffectEvent(() => {
     if (isKnownRespondent) run();

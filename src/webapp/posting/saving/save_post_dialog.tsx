@@ -14,6 +14,17 @@ import { ProgressDialog } from '../../widgets/progress_dialog';
 import { classIdOf, type PostDestination } from '../upload/post_destination';
 import { useScopePicker } from './use_scope_picker';
 
+const contentLayout = {
+  paddingTop: 0,
+  // On a low screen, such as a phone held sideways, Save stays in sight beside the pages.
+  '@media (max-height: 640px) and (orientation: landscape)': {
+    display: 'grid',
+    gridTemplateColumns: 'repeat(2, minmax(0, 1fr))',
+    alignItems: 'center',
+    gap: 3,
+  },
+};
+
 interface SavePostDialogProps extends Omit<DialogProps, 'open' | 'onClose'> {
   destination: PostDestination;
   thumbnailUrls: (string | undefined)[];
@@ -70,9 +81,8 @@ export const SavePostDialog = trackScreen('savePostDialog')(function SavePostDia
           <CloseDialogButton onClose={onClose} />
         </div>
       </Box>
-      <DialogContent sx={{ paddingTop: 0 }}>
-        {/* On a phone held sideways the pages shrink, so that Save stays in sight. */}
-        <Box sx={{ display: 'block', marginX: 'auto', maxWidth: 'max(160px, 177vh - 520px)' }}>
+      <DialogContent sx={contentLayout}>
+        <div>
           <Carousel
             items={thumbnailUrls}
             currentIndex={pageIndex}
@@ -87,7 +97,7 @@ export const SavePostDialog = trackScreen('savePostDialog')(function SavePostDia
               />
             )}
           />
-        </Box>
+        </div>
         <form onSubmit={instrument('chooseSavePost', submit)}>
           {scopePicker}
           <CoreButton
