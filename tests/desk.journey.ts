@@ -48,11 +48,12 @@ test('a person opens every program on the desk, presses the host’s keys and se
 async function drawThreePagesAndPost(page: Page): Promise<void> {
   const screen = page.frameLocator('iframe');
   const whenReady = () => screen.locator('[data-testid=":canvas-area"][aria-busy=false]').waitFor();
-  const strokesOnEachPage = () =>
-    page.evaluate(async () => {
-      const pages = await document.querySelector('iframe')?.contentWindow?.phone?.savedWork.pages();
-      return pages?.map(({ fabricData }) => fabricData.objects.at(-1)?.objects?.length);
-    });
+  const savedPages = async () =>
+    (await page.evaluate(() =>
+      document.querySelector('iframe')?.contentWindow?.phone?.savedWork.pages(),
+    )) ?? [];
+  const strokesOnEachPage = async () =>
+    (await savedPages()).map(({ fabricData }) => fabricData.objects.at(-1)?.objects?.length);
   await screen.getByTestId(':view-multipage-nav').click();
   for (const strokes of [[1], [1, 1], [1, 1, 1]]) {
     if (strokes.length > 1) await screen.getByTestId(':add-page').click();
@@ -70,8 +71,11 @@ async function drawThreePagesAndPost(page: Page): Promise<void> {
   await screen.getByTestId(':exit-button').last().click();
   expect(await strokesOnEachPage()).toEqual([1, 1, 1]);
 
+  const drawn = await savedPages();
   await screen.getByTestId(':green-check').click();
   await expect(page.getByTestId(':open-one_up.html')).toHaveAttribute('aria-pressed', 'true');
-  await expect(screen.getByTestId(':go-to-nth-page')).toHaveCount(3);
-  await expect(screen.locator('img[src^="data:image/jpeg"]')).not.toHaveCount(0);
+  for (const [index, { id }] of drawn.entries()) {
+    if (index > 0) await screen.getByTestId(':next-page').click();
+    await expect(screen.getByTestId(`:item-${id}`)).toBeInViewport();
+  }
 }
