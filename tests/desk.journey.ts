@@ -42,6 +42,11 @@ test('a person opens every program on the desk, presses the host’s keys and se
   await page.getByTestId(':open-creative_tool.html').click();
   await expect(screen.getByTestId(':pen-tool')).toBeVisible();
   await expect(question).toBeHidden();
+
+  await page.getByTestId(':open-activity/AbC123').click();
+  await expect(screen.getByTestId(':addResponseButton')).toBeVisible();
+  await page.getByTestId(':open-lesson/L1').click();
+  await expect(screen.getByRole('heading', { name: 'From Bean to Plant' })).toBeVisible();
 });
 
 /** The work outlasts a restart and a change of mind about leaving, and ends up in the viewer. */

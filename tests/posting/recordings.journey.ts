@@ -10,13 +10,12 @@ test('a voice is stored as MP3, and a recording of the canvas as a video with so
   platform,
 }) => {
   await visitor.startResponse();
-  await tool.press(':add-caption', ':add-voice-caption');
+  await tool.press(':more-options-menu', ':add-voice', ':add-voice-caption');
   await recordUntil(page, 1);
   // The limit is one of the platform's flags.
   await expect(page.getByText('/ 4:00')).toBeVisible();
   await tool.press(':done-recording');
-  await expect(page.getByTestId(':delete-audio-caption')).toBeVisible();
-  await page.keyboard.press('Escape');
+  await expect.poll(() => visitor.uploadedFile('mp3')).toBeDefined();
 
   await visitor.click(':add-recording', ':complete-countdown-button');
   await recordUntil(page, 1);
@@ -24,14 +23,17 @@ test('a voice is stored as MP3, and a recording of the canvas as a video with so
   await expect.poll(() => visitor.uploadedFile('webm')).toBeDefined();
   await visitor.save();
 
-  const [video] = objectsOf(await visitor.savedResponse(), 'orvaneVideo');
+  const response = await visitor.savedResponse();
+  const [video] = objectsOf(response, 'orvaneVideo');
   expect(video).toMatchObject({ src: null, videoSrc: null });
   const stored = `${platform.origin}/uploads/${video?.videoSrc_S3id}`;
   expect(await inspectMedia(page, stored)).toMatchObject({ isAudible: true });
-  const voice = visitor.uploadedFile('mp3');
+  const label = response.pages[0]?.canvas?.objects.find((object) => object.audioSrc_S3id);
+  expect(label).toMatchObject({ audioSrc: null, audioSrc_S3id: expect.stringMatching(/\.mp3$/) });
+  const voice = `${platform.origin}/uploads/${label?.audioSrc_S3id}`;
   expect(await inspectMedia(page, voice)).toMatchObject({ isAudible: true });
   // The sync word with which every MP3 frame begins.
-  expect(platform.uploads.read(voice ?? '')?.content.readUInt16BE()).toBeGreaterThanOrEqual(0xffe0);
+  expect(platform.uploads.read(voice)?.content.readUInt16BE()).toBeGreaterThanOrEqual(0xffe0);
 });
 
 test('a comment begins with a camera video, and keeps its strokes over a photo and the back button', async ({
