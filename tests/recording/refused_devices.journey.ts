@@ -1,4 +1,4 @@
-import { expect, test } from '../creative_tool/tool';
+import { expect, test } from '../posting/visitor';
 import { withFakeDevices } from './devices';
 
 test.use(withFakeDevices('deny'));
@@ -22,4 +22,12 @@ test('each refusal is explained, and leads back to where the child was', async (
   await tool.press(':add-photo-menu', ':add-video');
   await expect.poll(async () => (await alerts())[2]).toBe('Error starting camera');
   await expect(page.getByTestId(':add-recording')).toBeEnabled();
+});
+
+test('the web app says where the microphone is allowed', async ({ visitor, tool, page }) => {
+  await visitor.startResponse();
+  await tool.press(':add-caption', ':add-voice-caption');
+  await expect(page.getByText('Please Allow Access to Microphone')).toBeVisible();
+  await visitor.click(':ok-alert-ok-button');
+  await expect(page.getByText('Record Voice')).toBeVisible();
 });
