@@ -86,6 +86,34 @@ test('a failed message is sent again by a tap, and the next draft survives', asy
   await expect(chat.texts).toHaveText(['First', 'Second', 'Hello']);
 });
 
+test('a reload loses no message that was not confirmed, and doubles none', async ({
+  phone,
+  platform,
+}) => {
+  const answers = { createNewItem: { itemId: 'item.1' } };
+  const chat = await openChat(phone, 'teacher', ADDRESS, { answers });
+  const comeBack = platform.live.goDown();
+  platform.failNext({ of: 'sendMessage', isCarriedOut: true, until: gate().until });
+  await chat.send('Arrived');
+  await expect
+    .poll(() => platform.conversations.get('conversation.direct')?.messages)
+    .toHaveLength(3);
+  platform.failNext({ of: 'sendMessage', status: 500 });
+  await phone.page.getByRole('button', { name: 'Add Attachment' }).tap();
+  await chat.send('Lost');
+  await expect(chat.status('Arrived')).toHaveText('Sending...');
+  await expect(chat.status('Lost')).toHaveText('Failed to send. Tap to try again');
+
+  await phone.page.reload();
+  comeBack();
+  await expect(chat.texts).toHaveText(['First', 'Second', 'Arrived', 'Lost']);
+  await expect(chat.box).toHaveValue('');
+  await chat.status('Lost').tap();
+  await expect(chat.status('Lost')).toHaveText('Sent');
+  const [, lost, again] = variablesOf(platform, 'sendMessage');
+  expect(again).toEqual({ ...lost, itemId: 'item.1' });
+});
+
 test('a private reply quotes the closed conversation, and shows in no other', async ({
   phone,
   platform,
@@ -104,11 +132,16 @@ test('a private reply quotes the closed conversation, and shows in no other', as
   await chat.send('We do');
   await page.getByRole('button', { name: 'Cancel' }).click();
   await expect(chat.box).toHaveValue('We do');
+  platform.failNext({ of: 'startConversation', status: 500, until: gate().until });
+  await chat.sendButton.click();
+  await expect.poll(() => variablesOf(platform, 'startConversation')).toHaveLength(2);
+  await page.reload();
+  await expect(chat.box).toHaveValue('We do');
   await chat.sendButton.click();
   await expect(page).toHaveURL(/\/c\/conversation\.new-/);
   await expect(chat.rows).toHaveText([/Replying to:Who comes on the trip\?We do/]);
   await expect(bar).toHaveCount(0);
-  expect(variablesOf(platform, 'startConversation')[1]).toMatchObject({
+  expect(variablesOf(platform, 'startConversation')[2]).toMatchObject({
     personRecipients: ['person.teacher-2'],
     linkedConversationId: 'conversation.closed-2',
     linkedConversationSnippet: 'Who comes on the trip?',

@@ -73,7 +73,7 @@ for (const seed of SEEDS) {
     ];
 
     const written: string[] = [];
-    /** Only their answer was lost. They are not retried: this server would take a second copy. */
+    /** Only their answer was lost. */
     const delivered = new Set<string>();
     async function send(walker: Walker) {
       const text = `Note ${written.length + 1}.`;
@@ -91,10 +91,10 @@ for (const seed of SEEDS) {
     }
 
     async function retry(walker: Walker) {
-      for (const row of await walker.row('Failed to send').allInnerTexts()) {
-        const text = written.find((candidate) => row.includes(candidate));
-        if (text && !delivered.has(text)) await walker.status(text).click();
-      }
+      // All in one go: a row whose message had arrived may be gone any moment.
+      await walker.status('Failed to send').evaluateAll((statuses) => {
+        for (const status of statuses) (status as HTMLElement).click();
+      });
     }
 
     async function remove(walker: Walker) {
@@ -108,8 +108,8 @@ for (const seed of SEEDS) {
     }
 
     async function reload(walker: Walker) {
-      // Messages that the server has not taken live only as long as the page.
-      await deliverAll();
+      // This server carries out a call that it holds back even after its page has gone.
+      recover();
       await walker.page.reload();
       await expect(walker.box).toBeVisible();
     }

@@ -7,6 +7,7 @@ import {
 import type { Connection, Conversation, DateTime, MessagingPerson } from '../records';
 import { receive } from './receive';
 import { listSettled, request, type StoreRequest } from './request';
+import { restoreUnsentMessages } from './sending';
 import { edgesOf, type MessagingState, type Step, type StoreApi, setEdges } from './state';
 
 interface SearchPayload {
@@ -30,6 +31,7 @@ export const loadConversations =
       onResult({ person }) {
         if (!person) return;
         storePerson(api, person);
+        if (!before.person) api.dispatch(restoreUnsentMessages(person.id));
         replaceList(api, before, conversationsOf(person), edgesOf(before)[0]?.conversation.id);
       },
     });

@@ -2,8 +2,9 @@ import { messageEdgesOf } from '../conversations';
 import { conversationQuery } from '../graphql/queries';
 import type { ConversationPayload, MessagePayload, NewMessagePayload } from '../records';
 import { withEdges } from './merge';
+import { removePending } from './outbox';
 import { resetPreviousLastSeen } from './read_status';
-import { receive, removePending } from './receive';
+import { receive } from './receive';
 import { listSettled, request } from './request';
 import { changeConversation, findConversation, type Step, setEntry } from './state';
 
@@ -35,7 +36,7 @@ export const storeNewMessage =
     receive(api, conversationId, { kind: 'message', message });
 
     if (message.authorId !== userId) return;
-    if (tempId) removePending(api, conversationId, tempId);
+    if (tempId) removePending(api, { conversationId, tempId });
     const isNew = findConversation(api.getState(), conversationId) !== before;
     if (isNew) api.dispatch(resetPreviousLastSeen(conversationId));
   };

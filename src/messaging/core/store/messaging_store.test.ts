@@ -130,9 +130,62 @@ it('retries a message as it was, once, and leaves the next draft alone', async (
   const { retry } = pending()[0]?.requestState ?? {};
   retry?.();
   retry?.();
+  await answer('conversation', { conversation: page('a', [1]) });
   expect(await fail('sendMessage')).toEqual(first);
   expect(waiting).toEqual([]);
   expect(readDraftField(DraftStorageKey.DRAFT_TEXT, ME, 'a')).toBe('next');
+});
+
+/** What a reload leaves: the storage, and no answer. */
+function reload(...conversations: Conversation[]) {
+  actions.clearRoleData();
+  waiting = [];
+  return load(...conversations);
+}
+
+it('brings unconfirmed messages back as failed after a reload, but not those that arrived', async () => {
+  await load(page('a', [1]));
+  actions.updateLinkedConversationParameters('closed', 'Trip on Friday');
+  actions.sendMessage('a', 'Lost', undefined, { id: 'item' });
+  const lost = await fail('sendMessage');
+  for (const text of ['ok', 'ok', 'ok']) actions.sendMessage('a', text);
+
+  const arrived = [3, 2].map((number) => message(number, 'a', { authorId: ME, content: 'ok' }));
+  await reload(page('a', [...arrived, 1]));
+  expect(pending().map(({ content }) => content)).toEqual(['Lost', 'ok']);
+  expect(waiting).toEqual([]);
+
+  pending()[0]?.requestState.retry?.();
+  await answer('conversation', { conversation: page('a', [...arrived, 1]) });
+  const sent = message(4, 'a', { authorId: ME, content: 'Lost' });
+  expect(await answer('sendMessage', { message: sent })).toEqual(lost);
+  await reload(page('a', [4]));
+  expect(pending().map(({ content }) => content)).toEqual(['ok']);
+});
+
+it('does not send again what the server has, however far back it stands', async () => {
+  await load(page('a', [1]));
+  actions.sendMessage('a', 'Hello');
+  await reload(page('a', range(30, 21)));
+
+  pending()[0]?.requestState.retry?.();
+  await fail('conversation');
+  pending()[0]?.requestState.retry?.();
+  await answer('conversation', { conversation: page('a', range(30, 11)) });
+  const arrived = message(2, 'a', { authorId: ME, content: 'Hello' });
+  await answer('conversation', { conversation: page('a', [...range(10, 3), arrived, 1]) });
+  expect([pending(), waiting, localStorage.length]).toEqual([[], [], 0]);
+});
+
+it('skips what is damaged or too old in the outbox', async () => {
+  const entry = { conversationId: 'a', clientCreateDate: Date.now() / 1000, content: 'Kept' };
+  const stored = [null, { ...entry, tempId: '1', clientCreateDate: 5 }, entry];
+  const kept = { ...entry, tempId: '2', item: 7, linkedConversationSnippet: {} };
+  localStorage.setItem(`messaging:outbox:${ME}`, JSON.stringify([...stored, kept]));
+  await load(page('a', [1]));
+  expect(pending()).toMatchObject([
+    { content: 'Kept', item: undefined, linkedConversationSnippet: undefined },
+  ]);
 });
 
 it('keeps a failed message although an earlier one says the same', async () => {

@@ -1,7 +1,8 @@
 import { isSentAfter, messageEdgesOf } from '../conversations';
 import type { Conversation, Message } from '../records';
 import { type Arrival, mergeConversation } from './merge';
-import { findConversation, putConversation, type StoreApi, setEntry } from './state';
+import { removePending } from './outbox';
+import { findConversation, putConversation, type StoreApi } from './state';
 
 /** Stands for a conversation of which nothing is known, not even where its messages begin. */
 const unknownConversation = (id: string): Conversation => ({
@@ -27,23 +28,19 @@ export function receive(api: StoreApi, conversationId: string, arrival: Arrival)
   }
 }
 
-export function removePending(api: StoreApi, conversationId: string, tempId: string): void {
-  const { [tempId]: removed, ...others } = api.getState().pendingMessages[conversationId] ?? {};
-  if (removed) setEntry(api, 'pendingMessages', conversationId, others);
-}
-
 /**
  * A page names no temporary ids. When both answer and event of a send were lost, its message would
- * stand beside a row that invites sending it again. Where it could be one of several, all stay.
+ * stand beside a row that invites sending it again. Where it could be one of several it counts as
+ * the oldest, unless one of them is under way: that one's answer will tell.
  */
 function settleByContent(api: StoreApi, conversationId: string, message: Message): void {
-  const [match, another] = Object.entries(
-    api.getState().pendingMessages[conversationId] ?? {},
-  ).filter(
+  const matches = Object.entries(api.getState().pendingMessages[conversationId] ?? {}).filter(
     ([, { content, item, precedingMessageId }]) =>
       content === (message.content ?? '') &&
       item?.id === message.item?.id &&
       isSentAfter(message.id, precedingMessageId),
   );
-  if (match && !another) removePending(api, conversationId, match[0]);
+  const [oldest, another] = matches;
+  const isInDoubt = another && matches.some(([, { requestState }]) => requestState.isLoading);
+  if (oldest && !isInDoubt) removePending(api, { conversationId, tempId: oldest[0] });
 }

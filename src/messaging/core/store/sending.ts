@@ -1,17 +1,15 @@
-import { newestMessageOf } from '../conversations';
+import { ApiError } from '../../../services/rest/api_error';
+import type { RequestState } from '../../../services/store_error';
+import { isSentAfter, messageEdgesOf, newestMessageOf } from '../conversations';
 import { clearDraftFields } from '../drafts/draft_storage';
 import { sendMessageMutation } from '../graphql/mutations';
-import type { Item, NewMessagePayload } from '../records';
+import { conversationQuery } from '../graphql/queries';
+import type { ConversationPayload, Item, NewMessagePayload } from '../records';
 import { storeNewMessage } from './live_updates';
+import { addPending, findPending, type PendingId, putPending, readOutbox } from './outbox';
+import { receive } from './receive';
 import { request } from './request';
-import {
-  findConversation,
-  NO_DRAFT_LINK,
-  type PendingMessage,
-  type Step,
-  type StoreApi,
-  setEntry,
-} from './state';
+import { findConversation, NO_DRAFT_LINK, type Step, type StoreApi } from './state';
 
 let lastTempId = 0;
 
@@ -27,8 +25,8 @@ export const sendMessage =
   (api) => {
     const state = api.getState();
     if (state.person) clearDraftFields(state.person.id, conversationId);
-    const key = String(tempId ?? nextTempId());
-    putPending(api, conversationId, key, {
+    const id = { conversationId, tempId: String(tempId ?? nextTempId()) };
+    addPending(api, id, {
       content,
       item,
       requestState: { isLoading: true },
@@ -38,45 +36,89 @@ export const sendMessage =
       precedingMessageId: newestMessageOf(findConversation(state, conversationId))?.id,
     });
     api.setState(NO_DRAFT_LINK);
-    return postPending(api, conversationId, key);
+    return postPending(api, id);
   };
 
-/** Posts a pending message as it stands: a retry is the same call, and touches no draft. */
-async function postPending(api: StoreApi, conversationId: string, tempId: string): Promise<void> {
-  const findPending = () => api.getState().pendingMessages[conversationId]?.[tempId];
-  const pending = findPending();
+/**
+ * What an earlier page left unconfirmed comes back as failed, and is sent only if the user asks.
+ * Those that had arrived after all go as soon as their conversation's messages are received.
+ */
+export const restoreUnsentMessages =
+  (personId: string): Step =>
+  (api) => {
+    const error = new ApiError('The page was closed before the server had answered');
+    for (const { conversationId, tempId, ...message } of readOutbox(personId)) {
+      const id = { conversationId, tempId };
+      const requestState = { isLoading: false, error, retry: () => retryPending(api, id) };
+      putPending(api, id, { ...message, requestState });
+    }
+  };
+
+/** Posts a pending message as it stands, and touches no draft. */
+async function postPending(api: StoreApi, id: PendingId): Promise<void> {
+  const pending = findPending(api, id);
   if (!pending) return;
   const { content, linkedConversationId, linkedConversationSnippet, item } = pending;
-  putPending(api, conversationId, tempId, { ...pending, requestState: { isLoading: true } });
-
   const answer = await request<NewMessagePayload>(api, {
     query: sendMessageMutation,
     variables: {
-      conversationId,
+      ...id,
       content,
-      tempId,
       linkedConversationId,
       linkedConversationSnippet,
       itemId: item?.id,
     },
-    retry() {
-      if (findPending()?.requestState.error) postPending(api, conversationId, tempId);
-    },
-    onError(requestState) {
-      // If its event has come, the message was delivered and only the answer was lost.
-      if (findPending()) putPending(api, conversationId, tempId, { ...pending, requestState });
-    },
+    ...showingFailure(api, id),
   });
   const { person } = api.getState();
-  if (answer && person) await api.dispatch(storeNewMessage({ ...answer, tempId }, person.id));
+  if (!answer || !person) return;
+  await api.dispatch(storeNewMessage({ ...answer, tempId: id.tempId }, person.id));
 }
 
-function putPending(
-  api: StoreApi,
-  conversationId: string,
-  tempId: string,
-  pending: PendingMessage,
-): void {
-  const held = api.getState().pendingMessages[conversationId];
-  setEntry(api, 'pendingMessages', conversationId, { ...held, [tempId]: pending });
+/** A failure may be only that of the answer, so the server is asked first whether it has the message. */
+async function retryPending(api: StoreApi, id: PendingId): Promise<void> {
+  if (!findPending(api, id)?.requestState.error) return;
+  setRequestState(api, id, { isLoading: true });
+  if (await receiveMessagesSince(api, id)) await postPending(api, id);
+}
+
+/** Pages back to where the pending message would stand, which settles it if it is there. */
+async function receiveMessagesSince(api: StoreApi, id: PendingId): Promise<boolean> {
+  const { conversationId } = id;
+  const precedingId = findPending(api, id)?.precedingMessageId;
+  let cursor: string | undefined;
+  do {
+    const answer = await request<ConversationPayload>(api, {
+      query: conversationQuery,
+      variables: { conversationId, messagesCursor: cursor },
+      ...showingFailure(api, id),
+    });
+    if (!answer) return false;
+    const { conversation } = answer;
+    if (!conversation) break;
+    receive(
+      api,
+      conversationId,
+      cursor
+        ? { kind: 'olderPage', conversation, cursor }
+        : { kind: 'newestPage', conversation, keepOlder: true },
+    );
+
+    const held = findConversation(api.getState(), conversationId);
+    const { hasNextPage, endCursor } = held?.messagesConnection?.pageInfo ?? {};
+    const oldestId = messageEdgesOf(held).at(-1)?.message.id;
+    cursor = hasNextPage && isSentAfter(oldestId, precedingId) ? endCursor : undefined;
+  } while (cursor && findPending(api, id));
+  return true;
+}
+
+const showingFailure = (api: StoreApi, id: PendingId) => ({
+  retry: () => retryPending(api, id),
+  onError: (failure: RequestState) => setRequestState(api, id, failure),
+});
+
+/** Nothing happens once the message is stored: its event can come although its answer fails. */
+function setRequestState(api: StoreApi, id: PendingId, requestState: RequestState): void {
+  const pending = findPending(api, id);
+  if (pending) putPending(api, id, { ...pending, requestState });
 }

@@ -14,7 +14,10 @@ import { useItemAttachment } from './use_item_attachment';
 export interface MessageComposerProps {
   /** None for a conversation that is still to be started. */
   conversationId?: string;
-  /** If it resolves to false nothing was sent, and text and attachment come back into the box. */
+  /**
+   * Clears the stored draft once the message is safe. If it resolves to false nothing was sent, and
+   * text and attachment come back into the box.
+   */
   sendMessage(text: string, item?: Item): Promise<boolean> | undefined;
   fullHeight?: boolean;
   isSendButtonDisabled?: boolean;

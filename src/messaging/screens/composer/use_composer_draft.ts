@@ -33,18 +33,12 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
   const [text, setText] = useState(() => read(DRAFT_TEXT));
   const [itemId, setItemId] = useState(() => queryItemId || read(DRAFT_ITEM_ID) || undefined);
 
-  function replaceText(newText: string): void {
-    write(DRAFT_TEXT, newText);
-    setText(newText);
-  }
-
   function attach(newItemId: string | undefined): void {
     write(DRAFT_ITEM_ID, newItemId);
     setItemId(newItemId);
   }
 
-  function detach(): void {
-    attach(undefined);
+  function dropQueryItem(): void {
     if (getQueryParam(ITEM_QUERY_KEY)) {
       history.replace(removeQueryParam(history.getLocation(), ITEM_QUERY_KEY));
     }
@@ -59,20 +53,27 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
     text,
     itemId,
     attach,
-    detach,
+    detach() {
+      attach(undefined);
+      dropQueryItem();
+    },
     type(newText: string) {
       setText(newText);
       saveDraftTextLater(newText, personId, conversationId);
     },
     saveTextNow: () => write(DRAFT_TEXT, text),
-    /** Empties the draft. Gives what puts it back, unless another has been begun by then. */
+    /**
+     * Empties the box, and gives what fills it again unless another draft has been begun by then.
+     * The stored draft stays, to outlast a reload, until whoever sends it has it safe.
+     */
     take() {
-      replaceText('');
-      detach();
+      write(DRAFT_TEXT, text);
+      setText('');
+      setItemId(undefined);
+      dropQueryItem();
       return () => {
-        if (read(DRAFT_TEXT) || read(DRAFT_ITEM_ID)) return;
-        replaceText(text);
-        attach(itemId);
+        setText((begun) => begun || text);
+        setItemId((begun) => begun ?? itemId);
       };
     },
   };
