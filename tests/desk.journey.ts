@@ -31,6 +31,7 @@ test('a person opens every program on the desk, presses the host’s keys and se
   await expect(log).toContainText('didFinishLoading', { timeout: 120_000 });
   await page.getByTestId(':open-messaging.html').click();
   await expect(log).toContainText('GET /api/app/features');
+  await writeToSecondPhone(page);
   await page.getByTestId(':open-creative_tool.html').click();
   await drawThreePagesAndPost(page);
 
@@ -48,6 +49,34 @@ test('a person opens every program on the desk, presses the host’s keys and se
   await page.getByTestId(':open-lesson/L1').click();
   await expect(screen.getByRole('heading', { name: 'From Bean to Plant' })).toBeVisible();
 });
+
+/** The parent sees what the teacher writes at once, and what came without a network when it is back. */
+async function writeToSecondPhone(page: Page): Promise<void> {
+  const secondPhone = page.getByRole('button', { name: 'Second phone' });
+  await secondPhone.click();
+  const teacher = page.frameLocator('iframe[title="Screen"]');
+  const parent = page.frameLocator('iframe[title="Second screen"]');
+  const write = async (text: string) => {
+    await teacher.getByTestId(':messageTextBox').fill(text);
+    await teacher.getByTestId(':sendButton').click();
+  };
+  await teacher.getByTestId(':conversationListItem').first().click();
+  await parent.getByTestId(':conversationListItem').first().click();
+  await write('Boots, please.');
+  await expect(parent.getByText('Boots, please.')).toBeVisible();
+
+  const network = page.getByRole('region', { name: 'Second phone' }).getByRole('button');
+  await network.click();
+  await write('And a raincoat.');
+  await expect(teacher.getByTestId(':messageStatus').last()).toHaveText('Sent');
+  await expect(parent.getByText('And a raincoat.')).toBeHidden();
+  await network.click();
+  // A page catches up only while it has the focus.
+  await parent.getByTestId(':messageTextBox').click();
+  await expect(parent.getByText('And a raincoat.')).toBeVisible();
+  await page.screenshot({ path: '/tmp/am_desk.png' }); // TMP
+  await secondPhone.click();
+}
 
 /** The work outlasts a restart and a change of mind about leaving, and ends up in the viewer. */
 async function drawThreePagesAndPost(page: Page): Promise<void> {

@@ -6,6 +6,7 @@ import { expect, type PhoneUser } from '../phone';
 
 export const TEACHER = 'person.teacher-1';
 export const PARENT = 'person.parent-1';
+export const PUPIL = 'person.pupil-1';
 export const WIDE = { width: 1200, height: 800 };
 
 /** The open conversation, as a journey sees it. */

@@ -1,6 +1,6 @@
 import { fingersOn } from '../fingers';
 import { expect, test } from '../phone';
-import { PARENT, TEACHER, WIDE } from './chat';
+import { PARENT, PUPIL, TEACHER, WIDE } from './chat';
 import {
   broadcast,
   expectAddress,
@@ -25,6 +25,13 @@ test('a wide screen opens the latest conversation, and counts what is unread', a
 }) => {
   const { page } = phone;
   platform.conversations.add(named('D', 180, 1));
+  // The platform sorts its answer, which the page must not rely on.
+  await page.route('**/ov2_gql', async (route) => {
+    const response = await route.fetch();
+    const json = await response.json();
+    json.data?.person?.person?.conversationsConnection?.edges.reverse();
+    await route.fulfill({ response, json });
+  });
   await page.setViewportSize(WIDE);
   await phone.open('/', { holder: 'teacher' });
 
@@ -44,6 +51,21 @@ test('a wide screen opens the latest conversation, and counts what is unread', a
     .poll(() => platform.school.people.get(TEACHER)?.seenFeatures)
     .toEqual(['MESSAGING_SHARED_DEVICE_TEACHER']);
   await expect(page.getByTestId(':nuxBanner')).toBeHidden();
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
+});
+
+test('a pupil without conversations sees the first one as soon as it is written', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  await page.setViewportSize(WIDE);
+  await phone.open('/', { holder: 'pupil' });
+  await expectListeners(platform, [PUPIL]);
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
+  const { id } = platform.conversations.add({ authorId: TEACHER, personIds: [PUPIL] });
+  platform.conversations.send(id, { authorId: TEACHER, content: 'Welcome' });
+  await expect(page.getByText('Welcome')).toBeVisible();
 });
 
 test('what was written while the socket was down is there when it returns', async ({

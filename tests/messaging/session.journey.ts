@@ -1,6 +1,6 @@
 import { gzipSync } from 'node:zlib';
 import { expect, test } from '../phone';
-import { TEACHER, WIDE } from './chat';
+import { PUPIL, TEACHER, WIDE } from './chat';
 import {
   expectAddress,
   expectListeners,
@@ -9,7 +9,6 @@ import {
   timesSent,
 } from './conversations_screen';
 
-const PUPIL = 'person.pupil-1';
 const SCRIPT_BUDGET_BYTES = 350_000;
 
 test('a teacher views the app as a pupil, until the page is loaded again', async ({

@@ -37,13 +37,21 @@ export const newestMessageOf = (conversation: Conversation | undefined) =>
 export const isSentAfter = (messageId: string | undefined, otherId: string | undefined) =>
   (messageId ?? '') > (otherId ?? '');
 
-/** Who has read as far as this message, besides its author. A participant may be a reader too. */
+/** The participants, then the readers. Somebody may be both. */
+export const listedEdgesOf = ({
+  peopleConnection,
+  readConnection,
+}: Partial<Conversation> = {}): PersonEdge[] => [
+  ...(peopleConnection?.edges ?? []),
+  ...(readConnection?.edges ?? []),
+];
+
+/** Who has read as far as this message, besides its author. */
 export function seenByEdgesOf(
   conversation: Conversation | undefined,
   message: Message,
 ): PersonEdge[] {
-  const { peopleConnection, readConnection } = conversation ?? {};
-  const haveSeen = [...(peopleConnection?.edges ?? []), ...(readConnection?.edges ?? [])].filter(
+  const haveSeen = listedEdgesOf(conversation).filter(
     ({ personId, lastSeenMessageId }) =>
       personId !== message.authorId && !isSentAfter(message.id, lastSeenMessageId),
   );

@@ -27,8 +27,6 @@ const NO_PENDING: Record<string, PendingMessage> = {};
 const NO_BLOCKS: BlockUserEdge[] = [];
 const NO_SETTINGS_REQUEST = { updateReplies: NOT_LOADING };
 
-export const useMessaging = createGqlHook(messagingStore);
-
 const useNoState = createMessagingHook(() => null);
 
 /** The actions alone. They never change. */

@@ -3,6 +3,7 @@ import { NativeBridge, NativeNamespace } from '../../bridge/native_bridge';
 import { writeStored } from '../../bridge/page_storage';
 import { useSettings } from '../../bridge/settings';
 import { initAnalytics } from '../../services/analytics/tracking';
+import { FEATURE_FLAGS } from '../../services/feature_flags/feature_flag_names';
 import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flags';
 import { setHostedTranslationsEnabled } from '../../services/texts/i18n';
 import { useRequestStateErrorAlert } from '../../web_kit/alerts/use_request_state_error_alert';
@@ -66,7 +67,7 @@ function useAuthLoad(): AuthStatus {
 function useFlaggedServices(status: AuthStatus): boolean {
   const [flags, { load }] = useLoadedFeatureFlags();
   const [{ gqlEnv }] = useSettings();
-  const isAnalyticsOn = Boolean(flags?.['enable-amplitude']);
+  const isAnalyticsOn = Boolean(flags?.[FEATURE_FLAGS.ENABLE_AMPLITUDE]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the flags depend on who asks.
   useEffect(() => {
@@ -76,7 +77,7 @@ function useFlaggedServices(status: AuthStatus): boolean {
   // A layout effect, so that analytics is on before `TrackedUser` tells it of the user.
   useLayoutEffect(() => {
     if (!flags) return;
-    setHostedTranslationsEnabled(Boolean(flags['enable-locize'])).catch(console.error);
+    setHostedTranslationsEnabled(Boolean(flags[FEATURE_FLAGS.ENABLE_LOCIZE])).catch(console.error);
     initAnalytics(isAnalyticsOn, gqlEnv);
   }, [flags, isAnalyticsOn, gqlEnv]);
 

@@ -3,7 +3,7 @@ import type { RequestState } from '../../services/store_error';
 import { CircularProgress } from '../../web_kit/circular_progress';
 
 const MARK_HEIGHT = 64;
-const SPINNER_SIZE = 28;
+const SPINNER_SIZE = 20;
 
 interface LoadMoreMarkProps {
   /** How many entries the list has. */

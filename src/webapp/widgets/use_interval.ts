@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
+import { listen } from '../../library/primitives/listen';
 
 /** Calls back every period. It rests while the window is blurred, and catches up at once on focus. */
 export function useInterval(callback: () => void, periodMs: number): void {
@@ -11,12 +12,10 @@ export function useInterval(callback: () => void, periodMs: number): void {
       timer = setInterval(() => tick(), periodMs);
       tick();
     };
-    window.addEventListener('blur', rest);
-    window.addEventListener('focus', resume);
+    const stopListening = listen(window, { blur: rest, focus: resume }, false);
     return () => {
       rest();
-      window.removeEventListener('blur', rest);
-      window.removeEventListener('focus', resume);
+      stopListening();
     };
   }, [periodMs]);
 }

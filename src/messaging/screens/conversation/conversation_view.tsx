@@ -79,7 +79,7 @@ function OpenConversation({
         seenByEdges={messageInfo.seenByEdges}
         drawerWidth={MESSAGE_INFO_WIDTH}
         isDrawerOpen={Boolean(messageInfo.message)}
-        onClose={history.goBack}
+        onClose={messageInfo.close}
       />
       <ConversationHeader conversation={shown} />
       <ClosedConversationBanner conversation={shown} userId={userId} />

@@ -10,10 +10,10 @@ import { Box } from '../../../web_kit/box';
 import { ChatBubbleCard } from '../../../web_kit/chat_bubble_card';
 import { IconButton } from '../../../web_kit/controls/icon_button';
 import { PathIcon } from '../../../web_kit/path_icon';
+import { AppNavBarSpacer } from '../../../webapp/frame/app_nav_bar';
 import type { Message, PersonEdge } from '../../core/records';
 import { ItemPreview } from '../composer/item_preview';
 
-const TOP_BAR_ROOM = 65;
 const BUBBLE_INSET = 60;
 const ROW_HEIGHT = 72;
 
@@ -41,9 +41,10 @@ export const MessageInfoDrawer = memo(function MessageInfoDrawer({
       open={isDrawerOpen}
       onKeyDown={({ key }) => key === 'Escape' && onClose()}
       slotProps={{
-        paper: { sx: { boxSizing: 'border-box', width: drawerWidth, pt: `${TOP_BAR_ROOM}px` } },
+        paper: { sx: { boxSizing: 'border-box', width: drawerWidth } },
       }}
     >
+      <AppNavBarSpacer />
       {message && (
         <Box
           data-testid=":messageInfoDrawer"

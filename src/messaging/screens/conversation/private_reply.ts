@@ -4,6 +4,7 @@
  */
 
 import { useLayoutEffect, useState } from 'react';
+import { fieldsOf, textOf } from '../../../bridge/outside_values';
 import { newestMessageOf, REPLY_CONVERSATION_ID } from '../../core/conversations';
 import {
   clearDraftFields,
@@ -17,12 +18,6 @@ import { useMessagingActions } from '../../core/use_messaging';
 
 const { DRAFT_PERSON_RECIPIENTS, REPLY_ID } = DraftStorageKey;
 
-interface Quotation {
-  /** Of the conversation that is answered. */
-  id: string;
-  snippet?: string;
-}
-
 /** Prepares the drafts, and gives the id of the conversation in which the reply is written. */
 export function beginPrivateReply(
   actions: ReturnType<typeof useMessagingActions>,
@@ -30,7 +25,7 @@ export function beginPrivateReply(
   closed: Conversation,
   author: Person,
 ): string {
-  const quotation: Quotation = { id: closed.id, snippet: newestMessageOf(closed)?.content };
+  const quotation = { id: closed.id, snippet: newestMessageOf(closed)?.content };
   actions.createDraftConversation([author], [], undefined, quotation.id, quotation.snippet);
   const existing = actions.retrieveEstablishedDirectConversation(userId, author.id);
   const targetId = existing?.id ?? REPLY_CONVERSATION_ID;
@@ -45,12 +40,10 @@ export function useRestoredReply(userId: string, conversationId: string): boolea
   const actions = useMessagingActions();
   const [isRestored, setRestored] = useState(false);
   useLayoutEffect(() => {
-    const quotation = readDraftField<Quotation>(REPLY_ID, userId, conversationId);
-    if (typeof quotation === 'object' && quotation?.id) {
-      actions.updateLinkedConversationParameters(quotation.id, quotation.snippet);
-    } else {
-      actions.removeLinkedConversationParameters();
-    }
+    const quotation = fieldsOf(readDraftField(REPLY_ID, userId, conversationId));
+    const quotedId = textOf(quotation.id);
+    if (quotedId) actions.updateLinkedConversationParameters(quotedId, textOf(quotation.snippet));
+    else actions.removeLinkedConversationParameters();
     actions.setDraftPersonRecipients(
       readDraftList(DRAFT_PERSON_RECIPIENTS, userId, conversationId),
     );

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { messageEdgesOf } from '../../core/conversations';
+import { listedEdgesOf, messageEdgesOf } from '../../core/conversations';
 import type { Conversation } from '../../core/records';
 import { conversationParticipantIds, MAX_LABELED_PARTICIPANTS } from '../people/participants';
 import { usePeopleCacheActions } from '../people/people_cache';
@@ -9,18 +9,11 @@ export function useAuthorDetails(userId: string, conversation: Conversation | un
   const { updateBasicPeopleCache } = usePeopleCacheActions();
   useEffect(() => {
     if (!conversation) return;
-    const { peopleConnection, readConnection } = conversation;
     const ids = new Set(
       messageEdgesOf(conversation).flatMap(({ message }) => message.authorId || []),
     );
-    for (const { personId } of [
-      ...(peopleConnection?.edges ?? []),
-      ...(readConnection?.edges ?? []),
-    ]) {
-      ids.delete(personId);
-    }
-    for (const id of conversationParticipantIds(userId, conversation, MAX_LABELED_PARTICIPANTS))
-      ids.add(id);
-    if (ids.size > 0) updateBasicPeopleCache([...ids]);
+    for (const { personId } of listedEdgesOf(conversation)) ids.delete(personId);
+    const recipientIds = conversationParticipantIds(userId, conversation, MAX_LABELED_PARTICIPANTS);
+    updateBasicPeopleCache([...ids, ...recipientIds]);
   }, [userId, conversation, updateBasicPeopleCache]);
 }

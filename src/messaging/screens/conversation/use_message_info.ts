@@ -37,5 +37,11 @@ export function useMessageInfo(conversation: Conversation | undefined) {
     [history],
   );
 
-  return { message: edge?.message, seenByEdges, show };
+  const close = useCallback(() => {
+    if (history.canGoBack()) history.goBack();
+    // The page was opened at this address: there is no entry to go back to.
+    else history.replace(substringBeforeLast(history.getLocation().pathname, SEGMENT));
+  }, [history]);
+
+  return { message: edge?.message, seenByEdges, show, close };
 }

@@ -2,6 +2,8 @@ import { useEffect } from 'react';
 import { GqlPayloadError } from '../../../services/graphql/gql_error';
 import { useRequestStateErrorAlert } from '../../../web_kit/alerts/use_request_state_error_alert';
 import { useIsWide } from '../../../web_kit/theme/use_is_wide';
+import { useAuth } from '../../../webapp/session/auth/use_auth';
+import { isStudentOnly } from '../../../webapp/session/auth/user_roles';
 import { useHistory } from '../../../webapp/session/routes/router';
 import { DRAFT_CONVERSATION_ID, isReservedConversationId } from '../../core/conversations';
 import { findConversation } from '../../core/store/state';
@@ -11,8 +13,8 @@ import { conversationPath } from '../conversation_routes';
 const useRouteConversation = createMessagingHook((state, id: string | undefined = '') => {
   const edges = state.person?.conversationsConnection.edges;
   return {
-    /** None until the list has loaded. */
-    defaultId: edges && (edges[0]?.conversation.id ?? DRAFT_CONVERSATION_ID),
+    latestId: edges?.[0]?.conversation.id,
+    isListEmpty: edges?.length === 0,
     isMissing: Boolean(
       edges && id && !isReservedConversationId(id) && !findConversation(state, id),
     ),
@@ -26,8 +28,9 @@ const useRouteConversation = createMessagingHook((state, id: string | undefined 
  */
 export function useDefaultConversation(conversationId: string | undefined): void {
   const history = useHistory();
+  const [{ user }] = useAuth();
   const isWide = useIsWide();
-  const [{ defaultId, isMissing, requestState }, { loadConversation }] =
+  const [{ latestId, isListEmpty, isMissing, requestState }, { loadConversation }] =
     useRouteConversation(conversationId);
   useRequestStateErrorAlert('pageLoad', requestState);
 
@@ -35,6 +38,9 @@ export function useDefaultConversation(conversationId: string | undefined): void
     if (conversationId && isMissing) loadConversation(conversationId);
   }, [conversationId, isMissing, loadConversation]);
 
+  // A student can start no conversation: the draft's route would show a spinner for good.
+  const canStart = user && !isStudentOnly(user);
+  const defaultId = isListEmpty && canStart ? DRAFT_CONVERSATION_ID : latestId;
   const isRefused = isMissing && requestState?.error instanceof GqlPayloadError;
   const needsDefault = isWide && (!conversationId || isRefused);
   useEffect(() => {

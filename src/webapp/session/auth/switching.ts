@@ -14,6 +14,8 @@ export const setClassUser =
     const authUser = students?.find(({ person_id }) => person_id === personId);
     if (!authUser) throw new Error("Can't set class user to a student not in the class");
     writeStored('session', OV_CLASS_USER_ID_KEY, personId);
+    const previous = getState().authUser;
+    if (previous && previous.person_id !== personId) getState().clearRoleData();
     setState({ status: 'AUTHED_CLASS_USER', authUser });
   };
 
@@ -23,6 +25,7 @@ export const unsetClassUser =
     requireStatus(getState(), 'unsetClassUser', 'AUTHED_CLASS_USER');
     removeStored('session', OV_CLASS_USER_ID_KEY);
     setState({ status: 'AUTHED_CLASS', authUser: undefined });
+    getState().clearRoleData();
   };
 
 export const setUserRole =

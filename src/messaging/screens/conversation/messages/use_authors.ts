@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { useTranslation } from '../../../../services/texts/i18n';
 import { useAuth } from '../../../../webapp/session/auth/use_auth';
+import { listedEdgesOf } from '../../../core/conversations';
 import type { Conversation, Person } from '../../../core/records';
 import { useBlockedUsers } from '../../../core/use_messaging';
 import { usePeopleCache } from '../../people/people_cache';
@@ -24,7 +25,7 @@ export function useAuthors(conversation: Conversation | undefined) {
   const { peopleConnection, readConnection, author: starter } = conversation ?? {};
 
   return useMemo(() => {
-    const listed = [...(peopleConnection?.edges ?? []), ...(readConnection?.edges ?? [])];
+    const listed = listedEdgesOf({ peopleConnection, readConnection });
     const people = new Map(
       [...listed.map(({ person }) => person), starter].map((person) => [person?.id, person]),
     );
