@@ -74,7 +74,6 @@ async function writeToSecondPhone(page: Page): Promise<void> {
   // A page catches up only while it has the focus.
   await parent.getByTestId(':messageTextBox').click();
   await expect(parent.getByText('And a raincoat.')).toBeVisible();
-  await page.screenshot({ path: '/tmp/am_desk.png' }); // TMP
   await secondPhone.click();
 }
 

@@ -1,5 +1,6 @@
 /** The conversation that is being composed, until the server has started it. */
 
+import { isGroupConversation } from '../conversations';
 import { startConversationMutation } from '../graphql/mutations';
 import type { ClassRecipient, Conversation, Item, Person } from '../records';
 import { loadConversation } from './one_conversation';
@@ -98,16 +99,19 @@ export const startConversationFromDraft =
     return start();
   };
 
-/** The first loaded conversation of just these two people. Null while no list is loaded. */
+/**
+ * The first loaded conversation of just these two people. Null while no list is loaded. A closed one
+ * never counts: its recipient is shown only the two of them, and can't write in it.
+ */
 export const retrieveEstablishedDirectConversation =
   (personIdA: string, personIdB: string): Step<Conversation | undefined | null> =>
   ({ getState }) => {
     if (!getState().person) return null;
     return edgesOf(getState())
       .map(({ conversation }) => conversation)
-      .find(({ peopleConnection, classesConnection }) => {
-        const ids = peopleConnection?.edges.map(({ person }) => person?.id) ?? [];
-        const isOfTheTwo = ids.length === 2 && ids.includes(personIdA) && ids.includes(personIdB);
-        return isOfTheTwo && !classesConnection?.edges.length;
+      .find((conversation) => {
+        const ids = conversation.peopleConnection?.edges.map(({ person }) => person?.id) ?? [];
+        const hasBoth = ids.includes(personIdA) && ids.includes(personIdB);
+        return hasBoth && !isGroupConversation(conversation);
       });
   };
