@@ -1,5 +1,6 @@
 import type { FabricObject } from 'fabric';
 import type { AudioRecording } from '../../canvas/document/drawing_page';
+import type { ObjectRecord } from '../../canvas/engine/base/page_record';
 import type { StylePreset } from '../../canvas/engine/objects/style_preset';
 import type { FetchLinkDetails } from '../../links/canvas_link_utils';
 import type { PickAudio } from '../assets/host_assets';
@@ -13,6 +14,8 @@ export interface ObjectToolsHost extends PageLinks {
   onLabelStylePresetChange(preset: StylePreset): void;
   onShapeStylePresetChange(preset: StylePreset): void;
   onDuplicateObject(object: FabricObject): void;
+  /** A link or a voice came when its object was no longer on the canvas. */
+  onLeftObjectChanged?(pageId: string, record: ObjectRecord, change: Partial<ObjectRecord>): void;
 
   fetchLinkDetails?: FetchLinkDetails;
   /** Without it a web link opens in a new window. */

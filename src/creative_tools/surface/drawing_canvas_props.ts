@@ -11,6 +11,7 @@ import type { ScreenRecordingState } from '../../services/containers/screen_reco
 import type { WebviewLogger } from '../../services/containers/webview_logger';
 import type { CanvasUploadService } from '../assets/canvas_upload_service';
 import type { CanvasAssetInfo, CaptureAsset, PickAssets } from '../assets/host_assets';
+import type { ObjectToolsHost } from '../objects/object_tools_host';
 import type { PageLinks } from '../objects/page_links';
 import type { PenSettingsMap, PenType } from '../palette/pens/pens';
 import type { DrawingCanvasHandle } from './drawing_canvas_handle';
@@ -50,6 +51,7 @@ interface PageProps {
   updateHistory(fabricData: FabricData): void;
   /** A stroke or a text was still under way when another page was handed in. */
   onLeftPageChanged?(pageId: string, fabricData: FabricData): void;
+  onLeftObjectChanged?: ObjectToolsHost['onLeftObjectChanged'];
   onDeserialize: CanvasViewProps['onDeserialize'];
   isCanvasDisabled: boolean;
   onSetCanvasDisabled(isDisabled: boolean): void;

@@ -39,9 +39,21 @@ function isOutsideTextFields({ target }: KeyboardEvent): boolean {
   );
 }
 
+let suspensions = 0;
+
+/** Silences the screen's shortcuts while the component is mounted, wherever the focus is. */
+export function useSuspendedHotkeys(): void {
+  useEffect(() => {
+    suspensions++;
+    return () => {
+      suspensions--;
+    };
+  }, []);
+}
+
 /** What lies below a layer of the component kit has no business with its keys. */
 export function filterModals(event: KeyboardEvent): boolean {
-  return !isInKitLayer(event.target) && isOutsideTextFields(event);
+  return suspensions === 0 && !isInKitLayer(event.target) && isOutsideTextFields(event);
 }
 
 export function preventDefaultWrapper(handler: HotkeyHandler) {

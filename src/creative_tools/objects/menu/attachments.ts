@@ -1,6 +1,7 @@
 /** Giving an object a link or a voice. Both wait for an answer, and the user goes on meanwhile. */
 import type { FabricObject } from 'fabric';
 import type { AudioRecording } from '../../../canvas/document/drawing_page';
+import { recordOf } from '../../../canvas/engine/records/object_records';
 import {
   isRefusal,
   LINK_STATUS,
@@ -51,10 +52,19 @@ export async function saveVoice(target: MenuTarget, recording: AudioRecording): 
   attach(target, { audioSrc, audioSrc_S3id: null });
 }
 
-function attach({ view, object }: MenuTarget, attachment: Attachment): void {
-  if (!view.pages.isShown || !view._canvas.contains(object)) return;
-  object.set(attachment);
-  view._canvas.fire('object:modified', { target: object });
+/** Never touches another page than the object's own, and nothing once the object is deleted. */
+function attach(target: MenuTarget, attachment: Attachment): void {
+  const { view, host, object, pageId } = target;
+  const { _canvas: canvas, pages } = view;
+  // A page that was left and shown again has new objects, made from the same records.
+  const record = recordOf(object);
+  const shown = canvas.getObjects().find((each) => recordOf(each) === record);
+  if (pages.isShown && pages.pageId === pageId && shown) {
+    shown.set(attachment);
+    canvas.fire('object:modified', { target: shown });
+  } else {
+    host.onLeftObjectChanged?.(pageId, record, attachment);
+  }
 }
 
 /** Any other editor is left open: a voice may be being recorded in it. */

@@ -54,7 +54,7 @@ export function ObjectContextMenuManager({
   const isFontLoading = useIsFontLoading(mode === 'style_open' && activeObject.type === 'textbox');
   const keyboard = useMenuKeyboard(mode, setMode, isFontLoading);
 
-  const target: MenuTarget = { view, host, object: activeObject };
+  const target: MenuTarget = { view, host, object: activeObject, pageId: view.props.pageId };
   const options = getMainMenuOptions(activeObject, view.props.featureFlags, recordingState);
   const place: MenuPlace = { ...position, numEntries: options.length, size, freeCanvasDimensions };
 

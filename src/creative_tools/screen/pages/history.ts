@@ -1,4 +1,4 @@
-import type { FabricData } from '../../../canvas/engine/base/page_record';
+import type { FabricData, ObjectRecord } from '../../../canvas/engine/base/page_record';
 import { previewCurrentPage, serializeCurrentPage } from '../saving/page_pictures';
 import type { ToolScreen } from '../tool_screen';
 import { isLoadingPage, isReady, type ToolState } from '../tool_state';
@@ -6,6 +6,23 @@ import { isLoadingPage, isReady, type ToolState } from '../tool_state';
 /** Each change on the canvas is one undo step. No picture is taken for it. */
 export function updateHistory(screen: ToolScreen, fabricData: FabricData): void {
   screen.setState({ drawingState: screen.drawing.pushFabricData(fabricData) });
+  screen.autosave.reportPages();
+}
+
+/** An undo step on the object's own page, if that still has the record. The page on screen stays. */
+export function changeLeftObject(
+  screen: ToolScreen,
+  pageId: string,
+  record: ObjectRecord,
+  change: Partial<ObjectRecord>,
+): void {
+  const { drawing } = screen;
+  if (!drawing.pageIdList().includes(pageId)) return;
+  const page = drawing.currentFabricData(pageId);
+  if (!page.objects.includes(record)) return;
+  const objects = page.objects.map((each) => (each === record ? { ...record, ...change } : each));
+  const changed = drawing.switchPageTo(pageId).pushFabricData({ ...page, objects });
+  screen.showDocument(changed.switchPageTo(drawing.currentPageId()));
   screen.autosave.reportPages();
 }
 
