@@ -3,7 +3,7 @@ import Divider from '@mui/material/Divider';
 import Stack from '@mui/material/Stack';
 import Typography from '@mui/material/Typography';
 import type { ReactNode } from 'react';
-import { useTranslation } from 'react-i18next';
+import { useTranslation } from '../../../services/texts/i18n';
 import { getCanEditVideoCaptions, getFabricObjectIsAccessible } from '../../../bridge/shared_utils';
 import { OrvaneVideo } from '../../../canvas/engine/objects/orvane_fabric_video';
 import type { AccessibilityDialogProps } from '../../../canvas/view/selection/status_messages';

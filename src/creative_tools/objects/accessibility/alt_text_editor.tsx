@@ -2,7 +2,7 @@ import FormControlLabel from '@mui/material/FormControlLabel';
 import TextField from '@mui/material/TextField';
 import Typography from '@mui/material/Typography';
 import { useState } from 'react';
-import { useTranslation } from 'react-i18next';
+import { useTranslation } from '../../../services/texts/i18n';
 import { ServiceSettings } from '../../../bridge/service_settings';
 import { CoreCheckbox } from '../../../web_kit/controls/core_checkbox';
 import type { ObjectKind } from './object_kind';

@@ -3,7 +3,7 @@ import Divider from '@mui/material/Divider';
 import Select from '@mui/material/Select';
 import TableCell from '@mui/material/TableCell';
 import TableRow from '@mui/material/TableRow';
-import { useTranslation } from 'react-i18next';
+import { useTranslation } from '../../../services/texts/i18n';
 import { getEnglishLanguageName } from '../../../media/captions/language_util';
 import { CircularProgress } from '../../../web_kit/circular_progress';
 import { IconButton } from '../../../web_kit/controls/icon_button';

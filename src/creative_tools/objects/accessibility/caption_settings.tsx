@@ -5,7 +5,7 @@ import TableCell from '@mui/material/TableCell';
 import TableHead from '@mui/material/TableHead';
 import TableRow from '@mui/material/TableRow';
 import Typography from '@mui/material/Typography';
-import { useTranslation } from 'react-i18next';
+import { useTranslation } from '../../../services/texts/i18n';
 import { Environment } from '../../../bridge/environment';
 import { ServiceSettings } from '../../../bridge/service_settings';
 import type { CaptionTrack } from '../../../media/captions/caption_tracks';

@@ -1,0 +1,84 @@
+import type { Page } from '@playwright/test';
+import { answerWith } from '../surface/tool_with_assets';
+import { byMouseAndFinger, expect, PICTURE, test } from './objects';
+
+async function enterAddress(page: Page, address: string): Promise<void> {
+  await page.getByTestId(':external-link-textinput').fill(address);
+  await page.keyboard.press('Enter');
+}
+
+byMouseAndFinger(() => {
+  test('a web address becomes a link only if the host allows it', async ({ objects, tool, page }) => {
+    await objects.open([PICTURE]);
+    await objects.pressAt();
+    await objects.choose(':image-link-object');
+    const refusals = {
+      'rude.example': 'Link is not appropriate for the classroom.',
+      'disabled.example': 'Your teacher has disabled this feature.',
+    };
+    for (const [address, sentence] of Object.entries(refusals)) {
+      const autosaves = await objects.autosavesOf(async () => {
+        await enterAddress(page, address);
+        await expect(page.getByRole('alert')).toHaveText(sentence);
+      });
+      expect(autosaves).toBe(0);
+    }
+
+    const url = 'http://example.org';
+    await answerWith(tool, { fetchLinkDetails: { url_status: 'ok_url', url } });
+    await objects.pressAt(-150, -100);
+    await objects.choose(':image-link-object');
+    await enterAddress(page, ' example.org ');
+    await expect(page.getByTestId(':link-action-button')).toContainText('Example.org');
+    await tool.settle();
+    expect((await tool.sent('fetchLinkDetails')).at(-1)).toEqual({ linkURL: url });
+    const externalLinkDetails = { title: 'Example.org', url };
+    expect(await objects.saved()).toMatchObject([{ orvaneLink: { type: 'external', destination: url, externalLinkDetails } }]);
+  });
+
+  test('a link to a page is followed in the tool and in the viewer, and knows when the page is gone', async ({ objects, tool, page, phone }) => {
+    await objects.open([{ ...PICTURE, left: 100, top: -150 }], { pageCount: 3 });
+    await objects.pressAt(100, -150);
+    await objects.choose(':image-link-object', ':page-picker-button');
+    const list = page.locator('[data-testid^=":link-to-"], [data-testid^=":link-add-"]');
+    await expect(list).toHaveText(['Next', 'Page 2', 'Page 3']);
+    await objects.press(list.last());
+
+    const button = page.getByTestId(':link-action-button');
+    await expect(button).toHaveAccessibleName('Follow Link to Page 3');
+    await expect(button).toHaveText('', { timeout: 10_000 });
+    // A mouse shows the details by hovering, a finger by its first tap.
+    await objects.press(...(objects.byFinger ? [button, button] : [button]));
+    await expect(button).toHaveCount(0);
+    expect((await tool.autosave()).autosavedCurrentPageId).toBe((await tool.pages())[2]?.id);
+
+    await tool.usePageMenu(':delete-page');
+    await tool.goToPage(1);
+    await expect(button).toHaveAccessibleName('Deleted Page');
+    await tool.press(':undo-button');
+    await tool.finish();
+
+    await expect.poll(() => tool.pages()).toEqual([]);
+    await phone.open('one_up', { tool: { showsSavedPost: true } });
+    await expect(page.getByTestId(':follow-link')).toHaveAccessibleName('Follow Link to Page 3');
+    await page.screenshot({ path: `/tmp/me_v${objects.byFinger}.png` });
+  });
+});
+
+test('an answer that comes after the page was left is kept for that page', async ({ objects, tool, page, phone }) => {
+  await objects.open([PICTURE], { pageCount: 2 });
+  await page.evaluate(() => Object.assign(window.phone?.options ?? {}, { unanswered: ['fetchLinkDetails'] }));
+  await objects.pressAt();
+  await objects.choose(':image-link-object');
+  await enterAddress(page, 'bees.example');
+  await tool.goToPage(2);
+
+  const lookup = (await phone.messages()).find(({ action }) => action === 'fetchLinkDetails');
+  await phone.command('respond', lookup?.messageId, { url_status: 'ok_url' });
+  const links = async () =>
+    (await tool.pages()).map(({ fabricData }) => fabricData.objects.flatMap(({ orvaneLink }) => orvaneLink ?? []));
+  await expect.poll(links).toMatchObject([[{ destination: 'http://bees.example' }], []]);
+  await expect(page.getByTestId(':link-action-button')).toHaveCount(0);
+  await tool.goToPage(1);
+  await expect(page.getByTestId(':link-action-button')).toBeVisible();
+});
