@@ -1,7 +1,10 @@
 import { byMouseAndFinger, expect, test, VIDEO } from './objects';
 
 byMouseAndFinger(() => {
-  test('the accessibility settings report once as they close, and only after a change', async ({ objects, page }) => {
+  test('the accessibility settings report once as they close, and only after a change', async ({
+    objects,
+    page,
+  }) => {
     await objects.open([VIDEO]);
     await objects.pressAt(-150, -100);
     const dialog = page.getByRole('dialog', { name: 'Accessibility Settings' });

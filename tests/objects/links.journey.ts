@@ -8,7 +8,11 @@ async function enterAddress(page: Page, address: string): Promise<void> {
 }
 
 byMouseAndFinger(() => {
-  test('a web address becomes a link only if the host allows it', async ({ objects, tool, page }) => {
+  test('a web address becomes a link only if the host allows it', async ({
+    objects,
+    tool,
+    page,
+  }) => {
     await objects.open([PICTURE]);
     await objects.pressAt();
     await objects.choose(':image-link-object');
@@ -33,10 +37,17 @@ byMouseAndFinger(() => {
     await tool.settle();
     expect((await tool.sent('fetchLinkDetails')).at(-1)).toEqual({ linkURL: url });
     const externalLinkDetails = { title: 'Example.org', url };
-    expect(await objects.saved()).toMatchObject([{ orvaneLink: { type: 'external', destination: url, externalLinkDetails } }]);
+    expect(await objects.saved()).toMatchObject([
+      { orvaneLink: { type: 'external', destination: url, externalLinkDetails } },
+    ]);
   });
 
-  test('a link to a page is followed in the tool and in the viewer, and knows when the page is gone', async ({ objects, tool, page, phone }) => {
+  test('a link to a page is followed in the tool and in the viewer, and knows when the page is gone', async ({
+    objects,
+    tool,
+    page,
+    phone,
+  }) => {
     await objects.open([{ ...PICTURE, left: 100, top: -150 }], { pageCount: 3 });
     await objects.pressAt(100, -150);
     await objects.choose(':image-link-object', ':page-picker-button');
@@ -52,7 +63,7 @@ byMouseAndFinger(() => {
     await expect(button).toHaveCount(0);
     expect((await tool.autosave()).autosavedCurrentPageId).toBe((await tool.pages())[2]?.id);
 
-    await tool.usePageMenu(':delete-page');
+    await tool.usePageMenu(':page-delete-button');
     await tool.goToPage(1);
     await expect(button).toHaveAccessibleName('Deleted Page');
     await tool.press(':undo-button');
@@ -61,24 +72,45 @@ byMouseAndFinger(() => {
     await expect.poll(() => tool.pages()).toEqual([]);
     await phone.open('one_up', { tool: { showsSavedPost: true } });
     await expect(page.getByTestId(':follow-link')).toHaveAccessibleName('Follow Link to Page 3');
-    await page.screenshot({ path: `/tmp/me_v${objects.byFinger}.png` });
+    const { width = 0, height = 0 } = page.viewportSize() ?? {};
+    const zoom = Math.min(width, height) / 1024;
+    const [x, y] = [width / 2 + 200 * zoom, height / 2 - 200 * zoom];
+    // On the picture: the first press shows the details, the second follows.
+    await page.touchscreen.tap(x, y);
+    await expect(page.getByText('Page 3', { exact: true })).toBeVisible();
+    await page.getByTestId(':follow-link').tap();
+    await expect(page.getByText('3 / 3')).toBeVisible();
   });
 });
 
-test('an answer that comes after the page was left is kept for that page', async ({ objects, tool, page, phone }) => {
-  await objects.open([PICTURE], { pageCount: 2 });
-  await page.evaluate(() => Object.assign(window.phone?.options ?? {}, { unanswered: ['fetchLinkDetails'] }));
-  await objects.pressAt();
-  await objects.choose(':image-link-object');
-  await enterAddress(page, 'bees.example');
-  await tool.goToPage(2);
+for (const isMovedMeanwhile of [false, true]) {
+  test(`an answer that comes after the page was left is kept for its object${isMovedMeanwhile ? ', which was moved' : ''}`, async ({
+    objects,
+    tool,
+    page,
+    phone,
+  }) => {
+    await objects.open([PICTURE], { pageCount: 2 });
+    await page.evaluate(() =>
+      Object.assign(window.phone?.options ?? {}, { unanswered: ['fetchLinkDetails'] }),
+    );
+    await objects.pressAt();
+    await objects.choose(':image-link-object');
+    await enterAddress(page, 'bees.example');
+    if (isMovedMeanwhile)
+      for (const key of ['Escape', 'Shift+ArrowRight']) await page.keyboard.press(key);
+    await tool.goToPage(2);
 
-  const lookup = (await phone.messages()).find(({ action }) => action === 'fetchLinkDetails');
-  await phone.command('respond', lookup?.messageId, { url_status: 'ok_url' });
-  const links = async () =>
-    (await tool.pages()).map(({ fabricData }) => fabricData.objects.flatMap(({ orvaneLink }) => orvaneLink ?? []));
-  await expect.poll(links).toMatchObject([[{ destination: 'http://bees.example' }], []]);
-  await expect(page.getByTestId(':link-action-button')).toHaveCount(0);
-  await tool.goToPage(1);
-  await expect(page.getByTestId(':link-action-button')).toBeVisible();
-});
+    const lookup = (await phone.messages()).find(({ action }) => action === 'fetchLinkDetails');
+    await phone.command('respond', lookup?.messageId, { url_status: 'ok_url' });
+    const links = async () =>
+      (await tool.pages()).map(({ fabricData }) =>
+        fabricData.objects.flatMap(({ orvaneLink }) => orvaneLink ?? []),
+      );
+    await expect.poll(links).toMatchObject([[{ destination: 'http://bees.example' }], []]);
+    await expect(page.getByTestId(':link-action-button')).toHaveCount(0);
+    await tool.goToPage(1);
+    await expect(page.getByTestId(':link-action-button')).toBeVisible();
+    expect(await objects.saved()).toMatchObject([{ left: isMovedMeanwhile ? 5 : 0 }]);
+  });
+}

@@ -3,32 +3,49 @@ import { byMouseAndFinger, expect, LABEL, PICTURE, test } from './objects';
 const PLAIN_MENU = { 'enable-lock-size': false, 'canvas-custom-alt-text': false };
 
 byMouseAndFinger(() => {
-  test('a picture is locked, unlocked by an undo, duplicated and deleted', async ({ objects, page }) => {
+  test('a picture is locked, unlocked by an undo, duplicated and deleted', async ({
+    objects,
+    page,
+  }) => {
     await objects.open([PICTURE], { featureFlags: PLAIN_MENU });
     await objects.pressAt();
     await objects.choose();
-    await expect(objects.entries()).toHaveText(['Order', 'Lock', 'Link', 'Voice', 'Duplicate', 'Delete']);
+    await expect(objects.entries()).toHaveText([
+      'Order',
+      'Lock',
+      'Link',
+      'Voice',
+      'Duplicate',
+      'Delete',
+    ]);
 
     await page.getByTestId(':image-lock-button').click();
     await expect(page.getByRole('alert')).toHaveText('Locked');
     await objects.choose();
-    await expect(objects.entries().and(page.locator(':not([aria-disabled])'))).toHaveText(['Unlock']);
+    await expect(objects.entries().and(page.locator(':not([aria-disabled])'))).toHaveText([
+      'Unlock',
+    ]);
     expect(await objects.saved()).toMatchObject([{ orvaneLockStatus: 'locked' }]);
 
     await objects.press(':undo-button');
     await objects.pressAt();
     await objects.choose(':image-duplicate-button');
-    await expect.poll(() => objects.saved()).toMatchObject([{ left: 0 }, { left: 30, orvaneLockStatus: 'unlocked' }]);
+    await expect
+      .poll(() => objects.saved())
+      .toMatchObject([{ left: 0 }, { left: 30, orvaneLockStatus: 'unlocked' }]);
     await objects.choose(':image-delete-button');
     expect(await objects.saved()).toMatchObject([{ left: 0 }]);
   });
 
-  test('the submenus restyle, reorder and size-lock a label, each in one report', async ({ objects, page }) => {
+  test('the submenus restyle, reorder and size-lock a label, each in one report', async ({
+    objects,
+    page,
+  }) => {
     await objects.open([{ ...PICTURE, top: -300 }, LABEL]);
     const pressOnce = async (entry: string) =>
       expect(await objects.autosavesOf(() => objects.press(entry)), entry).toBe(1);
     const reopenWith = async (...entries: string[]) => {
-      await objects.pressAt(-200, 480);
+      await objects.pressAt(-300, -480);
       await objects.pressAt();
       await objects.choose(...entries);
     };
@@ -40,7 +57,9 @@ byMouseAndFinger(() => {
     await reopenWith(':image-order-button');
     await pressOnce(':image-send-to-back');
     await expect(page.getByTestId(':image-send-to-back')).toBeVisible();
-    await expect(page.getByTestId(':image-order-button')).toBeVisible({ visible: !objects.byFinger });
+    await expect(page.getByTestId(':image-order-button')).toBeVisible({
+      visible: !objects.byFinger,
+    });
 
     await reopenWith(':image-lock-button', ':lock-size');
     await page.keyboard.press('Control+k');
@@ -52,30 +71,59 @@ byMouseAndFinger(() => {
   });
 });
 
-for (const viewport of [{ width: 400, height: 800 }, { width: 740, height: 360 }, { width: 1280, height: 800 }]) {
-  test(`no menu is cut off or covered at ${viewport.width} by ${viewport.height}, wherever its object lies`, async ({ objects, page }) => {
+for (const viewport of [
+  { width: 400, height: 800 },
+  { width: 740, height: 360 },
+  { width: 1280, height: 800 },
+]) {
+  test(`no menu is cut off or covered at ${viewport.width} by ${viewport.height}, wherever its object lies`, async ({
+    objects,
+    page,
+  }) => {
     await page.setViewportSize(viewport);
-    const places = [[-230, -480], [230, -480], [0, 0], [-230, 330], [230, 330]] as const;
-    await objects.open(places.map(([left, top]) => ({ ...LABEL, left, top })), { pageCount: 4 });
-    const ways = [[], [':image-style-button'], [':image-link-object'], [':image-link-object', ':page-picker-button']];
+    // Just above the pens.
+    const lowest = viewport.height > 400 ? 330 : 170;
+    const places = [
+      [-230, -480],
+      [230, -480],
+      [0, 0],
+      [-230, lowest],
+      [230, lowest],
+    ] as const;
+    await objects.open(
+      places.map(([left, top]) => ({ ...LABEL, left, top })),
+      { pageCount: 4 },
+    );
+    const ways = [
+      [],
+      [':image-style-button'],
+      [':image-link-object'],
+      [':image-link-object', ':page-picker-button'],
+    ];
     for (const [left, top] of places) {
       await objects.pressAt(left, top);
       for (const way of ways) {
         await objects.choose(...way);
         await objects.entries().first().waitFor();
         // The list of pages lies over the editor that it belongs to.
-        const hidden = (await objects.hiddenEntries()).filter((name) => way.length < 2 || /^Link to (Page|Next)/.test(name ?? ''));
+        const hidden = (await objects.hiddenEntries()).filter(
+          (name) => way.length < 2 || /^Link to (Page|Next)/.test(name ?? ''),
+        );
         expect(hidden, `${way} at ${left}, ${top}`).toEqual([]);
         await page.evaluate(() => {
           const canvas = document.querySelector('[aria-label="Creative Canvas"]');
-          for (const type of ['mousedown', 'mouseup']) canvas?.dispatchEvent(new MouseEvent(type, { bubbles: true }));
+          for (const type of ['mousedown', 'mouseup'])
+            canvas?.dispatchEvent(new MouseEvent(type, { bubbles: true }));
         });
       }
     }
   });
 }
 
-test('a screen reader is told of the focused object, and its menus work by keyboard alone', async ({ objects, page }) => {
+test('a screen reader is told of the focused object, and its menus work by keyboard alone', async ({
+  objects,
+  page,
+}) => {
   await objects.open([PICTURE, { ...LABEL, top: 350 }], { pageCount: 2 });
   const type = async (...keys: string[]) => {
     for (const key of keys) await page.keyboard.press(key);

@@ -4,20 +4,30 @@ import { expect, PICTURE, test } from './objects';
 
 test.use({ ...withFakeDevices(), viewport: { width: 400, height: 800 } });
 
-test('a voice for an object outlasts keys and a turn of the phone, and its button plays it', async ({ objects, tool, page, phone }) => {
-  await objects.open([{ ...PICTURE, top: -200 }, { ...PICTURE, top: 200 }], { featureFlags: { 'max-audio-objects-per-page': 1 } });
-  await objects.pressAt(0, -200);
+test('a voice for an object outlasts keys and a turn of the phone, and its button plays it', async ({
+  objects,
+  tool,
+  page,
+  phone,
+}) => {
+  await objects.open([{ ...PICTURE, top: -330 }, PICTURE], {
+    featureFlags: { 'max-audio-objects-per-page': 1 },
+  });
+  await objects.pressAt(0, -330);
   await objects.choose(':edit-object-voice-caption', ':add-voice-caption');
   await recordUntil(page, 1);
   for (const key of ['Escape', 'Delete', 'Control+d']) await page.keyboard.press(key);
   await page.setViewportSize({ width: 800, height: 400 });
   await tool.settle();
   await expect(page.getByTestId(':done-recording')).toBeInViewport({ ratio: 1 });
-  await page.screenshot({ path: '/tmp/me_rec.png' });
   await objects.press(':done-recording');
 
-  await expect.poll(() => objects.saved()).toMatchObject([{ audioSrc: expect.stringContaining('/phone_files/') }, {}]);
-  expect(actionsOf(await phone.messages()).filter((action) => /audioRecording/i.test(action))).toEqual([
+  await expect
+    .poll(() => objects.saved())
+    .toMatchObject([{ audioSrc: expect.stringContaining('/phone_files/') }, {}]);
+  expect(
+    actionsOf(await phone.messages()).filter((action) => /audioRecording/i.test(action)),
+  ).toEqual([
     'audioRecordingPermissionsRequested',
     'startAudioRecordingRequested',
     'stopAudioRecordingRequested',
@@ -27,12 +37,19 @@ test('a voice for an object outlasts keys and a turn of the phone, and its butto
   ]);
 
   const played = page.evaluate(
-    () => new Promise((resolve) => addEventListener('ended', ({ target }) => resolve((target as HTMLAudioElement).getAttribute('src')), true)),
+    () =>
+      new Promise((resolve) =>
+        addEventListener(
+          'ended',
+          ({ target }) => resolve((target as HTMLAudioElement).getAttribute('src')),
+          true,
+        ),
+      ),
   );
   await objects.press(':audio-action-button');
   expect(await played).toBe((await objects.saved())[0]?.audioSrc);
 
-  await objects.pressAt(180, 300);
+  await objects.pressAt(150, 100);
   await objects.choose(':edit-object-voice-caption');
   await expect(page.getByText('You can only have 1 voice recordings per page')).toBeVisible();
 });

@@ -15,7 +15,11 @@ export interface ObjectToolsHost extends PageLinks {
   onShapeStylePresetChange(preset: StylePreset): void;
   onDuplicateObject(object: FabricObject): void;
   /** A link or a voice came when its object was no longer on the canvas. */
-  onLeftObjectChanged?(pageId: string, record: ObjectRecord, change: Partial<ObjectRecord>): void;
+  onLeftObjectChanged?(
+    pageId: string,
+    isItsRecord: (record: ObjectRecord) => boolean,
+    change: Partial<ObjectRecord>,
+  ): void;
 
   fetchLinkDetails?: FetchLinkDetails;
   /** Without it a web link opens in a new window. */

@@ -1,6 +1,7 @@
 /** Giving an object a link or a voice. Both wait for an answer, and the user goes on meanwhile. */
 import type { FabricObject } from 'fabric';
 import type { AudioRecording } from '../../../canvas/document/drawing_page';
+import type { ObjectRecord } from '../../../canvas/engine/base/page_record';
 import { recordOf } from '../../../canvas/engine/records/object_records';
 import {
   isRefusal,
@@ -18,9 +19,10 @@ type Attachment = Partial<Pick<FabricObject, 'orvaneLink' | 'audioSrc' | 'audioS
 
 export async function addExternalLink(target: MenuTarget, url: string): Promise<LinkDetails> {
   const linked: LinkCarrier = {};
+  const attachLink = attachLater(target);
   const details = await setExternalLink(linked, url, target.host.fetchLinkDetails);
   if (isRefusal(details)) return details;
-  attach(target, linked);
+  attachLink(linked);
   closeEditor(target, 'link_insert');
   if (details.url_status === LINK_STATUS.OK_URL) target.host.flashLinkDetails(target.object);
   return details;
@@ -47,24 +49,31 @@ export async function saveVoice(target: MenuTarget, recording: AudioRecording): 
   if (!audioUrl) return attach(target, { audioSrc: null, audioSrc_S3id: null });
   if (audioUrl === target.object.audioSrc) return;
   closeEditor(target, 'audio_open');
+  const attachVoice = attachLater(target);
   const audioSrc = (await target.host.uploadAudio?.(recording)) ?? audioUrl;
   // The storage id of an earlier voice would keep this one from being uploaded.
-  attach(target, { audioSrc, audioSrc_S3id: null });
+  attachVoice({ audioSrc, audioSrc_S3id: null });
 }
 
-/** Never touches another page than the object's own, and nothing once the object is deleted. */
-function attach(target: MenuTarget, attachment: Attachment): void {
-  const { view, host, object, pageId } = target;
-  const { _canvas: canvas, pages } = view;
-  // A page that was left and shown again has new objects, made from the same records.
-  const record = recordOf(object);
-  const shown = canvas.getObjects().find((each) => recordOf(each) === record);
-  if (pages.isShown && pages.pageId === pageId && shown) {
-    shown.set(attachment);
-    canvas.fire('object:modified', { target: shown });
-  } else {
-    host.onLeftObjectChanged?.(pageId, record, attachment);
-  }
+function attach({ view, object }: MenuTarget, attachment: Attachment): void {
+  object.set(attachment);
+  view._canvas.fire('object:modified', { target: object });
+}
+
+/** To be called before a wait. What it answers attaches on the object's own page, whichever is shown by then. */
+function attachLater(target: MenuTarget): (attachment: Attachment) => void {
+  const { view, host, object } = target;
+  const { pageId, fabricData } = view.props;
+  const isContent = ({ orvaneImplicitBounds }: FabricObject | ObjectRecord) =>
+    !orvaneImplicitBounds;
+  const index = view._canvas.getObjects().filter(isContent).indexOf(object);
+  const recordBefore = fabricData.objects.filter(isContent)[index];
+  return (attachment) => {
+    if (view.pages.isShown && view._canvas.contains(object)) return attach(target, attachment);
+    // Its page has the newer record only if a change was reported meanwhile.
+    const records = [recordBefore, recordOf(object)];
+    host.onLeftObjectChanged?.(pageId, (record) => records.includes(record), attachment);
+  };
 }
 
 /** Any other editor is left open: a voice may be being recorded in it. */

@@ -2,27 +2,14 @@ import { getCanEditVideoCaptions } from '../../../bridge/shared_utils';
 import { LockUtils } from '../../../canvas/engine/locking/lock_utils';
 import { isShape } from '../../../canvas/engine/objects/shape_utils';
 import { Images } from '../../../library/pictures/images';
-import type { TestID } from '../../../library/primitives/attributes';
-import type { ImageSource } from '../../../library/primitives/image';
 import type { FeatureFlags } from '../../../services/containers/feature_flags_container';
 import type { ScreenRecordingState } from '../../../services/containers/screen_recording_state_container';
-import type { MenuOption } from '../../palette/menus/vertical_list_menu';
+import { type MenuOption, menuOption } from '../../palette/menus/vertical_list_menu';
 
 const { Icons } = Images;
 
 /** What decides about an object's menu. */
 type MenuObject = Parameters<typeof LockUtils.objectIsActionable>[0];
-
-export function menuOption<Action extends string>(
-  action: Action,
-  testId: TestID,
-  text: string,
-  icon: ImageSource,
-  more?: Pick<Partial<MenuOption>, 'accessibilityLabel' | 'hasSubMenu'>,
-): MenuOption<Action> {
-  const look = { text, accessibilityLabel: text, iconSrc: icon, iconSrcHover: icon };
-  return { action, testId, ...look, ...more };
-}
 
 const SUBMENU = { hasSubMenu: true };
 const LOCK_BUTTON = ':image-lock-button';

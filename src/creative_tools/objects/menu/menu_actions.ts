@@ -14,7 +14,6 @@ export interface MenuTarget {
   view: CanvasView;
   host: ObjectToolsHost;
   object: FabricObject;
-  pageId: string;
 }
 
 export const SUBMENU_MODES: Partial<Record<ObjectMenuAction, ObjectContextMenuMode>> = {

@@ -24,6 +24,7 @@ import { VoiceEditor } from './voice_editor';
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill },
+  // The pens reach into the free area. Only a menu of the tools, which disables the canvas, lies higher.
   raised: { zIndex: MENU_Z_INDEX },
 });
 
@@ -54,7 +55,7 @@ export function ObjectContextMenuManager({
   const isFontLoading = useIsFontLoading(mode === 'style_open' && activeObject.type === 'textbox');
   const keyboard = useMenuKeyboard(mode, setMode, isFontLoading);
 
-  const target: MenuTarget = { view, host, object: activeObject, pageId: view.props.pageId };
+  const target: MenuTarget = { view, host, object: activeObject };
   const options = getMainMenuOptions(activeObject, view.props.featureFlags, recordingState);
   const place: MenuPlace = { ...position, numEntries: options.length, size, freeCanvasDimensions };
 
@@ -89,7 +90,7 @@ export function ObjectContextMenuManager({
       {...KEEP_LABEL_FOCUSED}
       {...keyboard}
       pointerEvents="box-none"
-      style={[styles.layer, mode !== 'collapsed' && styles.raised]}
+      style={[styles.layer, !view.props.isCanvasDisabled && styles.raised]}
     >
       <ObjectShortcuts target={target} />
       {renderMode()}

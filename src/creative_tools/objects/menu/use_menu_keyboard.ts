@@ -29,6 +29,8 @@ export function useMenuKeyboard(
   const layer = useRef<HTMLDivElement>(null);
   // React tells of no blur when it removes the focused control, so this outlasts that.
   const hasFocus = useRef(false);
+  // The voice editor takes the focus also from a finger, which has no use for a focus ring afterwards.
+  const isByFinger = useRef(false);
   const controlsBefore = useRef<HTMLElement[]>([]);
   const submenuOpener = useRef<string>(undefined);
 
@@ -38,7 +40,8 @@ export function useMenuKeyboard(
     controlsBefore.current = controls;
     const isByShortcut =
       mode === 'link_insert' && document.activeElement?.matches('canvas:focus-visible');
-    if (isLoading || !(hasFocus.current || isByShortcut)) return;
+    const isFollowed = hasFocus.current && !isByFinger.current;
+    if (isLoading || !(isFollowed || isByShortcut)) return;
     const opener = controls.find(({ dataset }) => dataset.testid === submenuOpener.current);
     const next =
       opener && mode === 'open' ? opener : controls.find((each) => !before.includes(each));
@@ -48,6 +51,7 @@ export function useMenuKeyboard(
 
   function onKeyDownCapture(event: KeyboardEvent<HTMLElement>) {
     const target = event.target as HTMLElement;
+    isByFinger.current = false;
     // The voice editor is a dialog with keys of its own.
     if (mode === 'collapsed' || mode === 'audio_open') return;
     if (mode === 'open') submenuOpener.current = target.dataset.testid;
@@ -68,6 +72,9 @@ export function useMenuKeyboard(
   return {
     ref: layer,
     onKeyDownCapture,
+    onTouchStartCapture() {
+      isByFinger.current = true;
+    },
     onFocus() {
       hasFocus.current = true;
     },

@@ -36,6 +36,18 @@ export interface MenuOption<Action extends string = string> {
   isDisabled?: boolean;
 }
 
+/** An entry with one picture, which screen readers call by its text unless told otherwise. */
+export function menuOption<Action extends string>(
+  action: Action,
+  testId: TestID,
+  text: string,
+  icon: ImageSource,
+  more?: Pick<Partial<MenuOption>, 'accessibilityLabel' | 'hasSubMenu'>,
+): MenuOption<Action> {
+  const look = { text, accessibilityLabel: text, iconSrc: icon, iconSrcHover: icon };
+  return { action, testId, ...look, ...more };
+}
+
 export interface VerticalListMenuProps<Action extends string> {
   options: readonly MenuOption<Action>[];
   onSelectAction: (action: Action, event: PressEvent) => void;

@@ -2,7 +2,6 @@ import { use, useEffect, useRef } from 'react';
 import { useHotkey } from '../../../library/input/hotkeys';
 import { OutsideClickHandler } from '../../../library/input/outside_click_handler';
 import { Images } from '../../../library/pictures/images';
-import type { TestID } from '../../../library/primitives/attributes';
 import { DiscreteDimensionsContext } from '../../../library/style/discrete';
 import { View } from '../../../library/views/view';
 import { useAccount } from '../../../services/containers/account_container';
@@ -10,6 +9,7 @@ import { useFeatureFlag } from '../../../services/containers/feature_flags_conta
 import {
   MENU_ROW_HEIGHT,
   type MenuOption,
+  menuOption,
   VerticalListMenu,
 } from '../../palette/menus/vertical_list_menu';
 import { swallowTap } from '../../palette/swallow_tap';
@@ -19,24 +19,20 @@ export type PageAction = 'showPageSettings' | 'duplicate' | 'delete';
 
 const GAP_TO_FOOTER = 5;
 
-function entry(action: PageAction, testId: TestID, text: string, icon: string) {
-  return { action, testId, text, accessibilityLabel: text, iconSrc: icon, iconSrcHover: icon };
-}
-
 const menuOptions = {
-  showPageSettings: entry(
+  showPageSettings: menuOption(
     'showPageSettings',
     ':page-settings-button',
     'Page Settings',
     Images.Icons.gear_fill_black_small,
   ),
-  duplicate: entry(
+  duplicate: menuOption(
     'duplicate',
     ':page-duplicate-button',
     'Duplicate Page',
     Images.Icons.duplicate_black,
   ),
-  delete: entry('delete', ':page-delete-button', 'Delete Page', Images.Icons.delete_black),
+  delete: menuOption('delete', ':page-delete-button', 'Delete Page', Images.Icons.delete_black),
 };
 
 /** The footer that was pressed, measured from the drawer's top. */

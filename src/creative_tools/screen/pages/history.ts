@@ -9,17 +9,20 @@ export function updateHistory(screen: ToolScreen, fabricData: FabricData): void 
   screen.autosave.reportPages();
 }
 
-/** An undo step on the object's own page, if that still has the record. The page on screen stays. */
+/** An undo step on the object's own page, unless it was deleted there. The page on screen stays. */
 export function changeLeftObject(
   screen: ToolScreen,
   pageId: string,
-  record: ObjectRecord,
+  isItsRecord: (record: ObjectRecord) => boolean,
   change: Partial<ObjectRecord>,
 ): void {
+  // The page may be on screen again, and is then loaded anew.
+  if (pageId === screen.drawing.currentPageId()) screen.finishGesture();
   const { drawing } = screen;
   if (!drawing.pageIdList().includes(pageId)) return;
   const page = drawing.currentFabricData(pageId);
-  if (!page.objects.includes(record)) return;
+  const record = page.objects.find(isItsRecord);
+  if (!record) return;
   const objects = page.objects.map((each) => (each === record ? { ...record, ...change } : each));
   const changed = drawing.switchPageTo(pageId).pushFabricData({ ...page, objects });
   screen.showDocument(changed.switchPageTo(drawing.currentPageId()));

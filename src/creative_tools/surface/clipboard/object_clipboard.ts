@@ -21,10 +21,11 @@ export const CANNOT_PASTE_MESSAGE = "This can't be pasted here";
 /** Their files belong to one item. */
 const ASSET_TYPES = ['image', 'orvaneVideo'];
 
-/** Text fields and a label in editing keep the clipboard for their text. */
-function isForText({ view }: Surface, { target }: ClipboardEvent): boolean {
+/** Text fields and a label in editing keep the clipboard for their text, and a cut or paste would close the voice editor. */
+function isNotForObjects({ view }: Surface, { target }: ClipboardEvent): boolean {
   const isTextField = target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
-  return isTextField || view.activeLabelIsEditing();
+  const isVoiceEditorOpen = view.interaction.state.objectContextMenuMode === 'audio_open';
+  return isTextField || view.activeLabelIsEditing() || isVoiceEditorOpen;
 }
 
 /** Answers whether the selected object is on the clipboard now. Its copies arrive unlocked. */
@@ -32,7 +33,7 @@ export function copy(surface: Surface, event: ClipboardEvent): boolean {
   const { view, props } = surface;
   const { clipboardData: clipboard } = event;
   const object = view.getActiveObject();
-  if (!object || !clipboard || isForText(surface, event)) return false;
+  if (!object || !clipboard || isNotForObjects(surface, event)) return false;
 
   if (object instanceof Textbox) clipboard.setData(CLIPBOARD_FORMAT.TEXT, object.text);
   if (object.type === 'image') clipboard.setData(CLIPBOARD_FORMAT.IMAGE, object.toDataURL());
@@ -59,7 +60,7 @@ export function cut(surface: Surface, event: ClipboardEvent): void {
 /** Takes the richest form that can be used here. The clipboard can be read only during the event. */
 export async function paste(surface: Surface, event: ClipboardEvent): Promise<void> {
   const { clipboardData: clipboard } = event;
-  if (!clipboard || isForText(surface, event)) return;
+  if (!clipboard || isNotForObjects(surface, event)) return;
 
   if (clipboard.types.includes(CLIPBOARD_FORMAT.OBJECT)) {
     const copied = parseClipboardObject(clipboard.getData(CLIPBOARD_FORMAT.OBJECT));
