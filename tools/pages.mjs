@@ -13,7 +13,7 @@ export const PAGES = {
 };
 
 /** Development pages that show parts of the programs alone. They are never shipped. */
-export const BENCHES = ['library'];
+export const BENCHES = ['library', 'webapp'];
 
 /** Outside a build of one page, the page's own mark says which it is. */
 export const PAGE_READ_FROM_DOCUMENT = 'document.documentElement.dataset.page';

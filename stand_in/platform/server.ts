@@ -7,6 +7,7 @@ import { PHONE_FILES_PATH, PhoneFiles } from './phone_files.ts';
 import type { PlannedFailure } from './planned_failures.ts';
 import type { PlatformData } from './platform_data.ts';
 import type { PlatformState } from './platform_state.ts';
+import { LIBRARY_PATH, serveLibraryPage } from './posts/library_pages.ts';
 import type { ReceivedRequest } from './request_log.ts';
 import type { Item } from './school/items.ts';
 import { serveFolder } from './serve_folder.ts';
@@ -67,10 +68,12 @@ export async function startPlatform({
         sendJson(response, state.items.save((await json(request)) as Partial<Item>));
       } else if (pathname.startsWith(PHONE_FILES_PATH)) {
         await phoneFiles.answer(request, response);
+      } else if (pathname.startsWith(LIBRARY_PATH)) {
+        serveLibraryPage(request, response);
       } else if (pathname.startsWith('/media/')) {
         await serveMedia(request, response);
       } else {
-        if (isDeepAddress(request, pathname)) request.url = '/messaging.html';
+        request.url = pageOfDeepAddress(request, pathname) ?? request.url;
         await pages(request, response);
       }
     } catch (error) {
@@ -98,12 +101,14 @@ export async function startPlatform({
 }
 
 /**
- * Every page that a browser goes to is the messaging page, unless it is named by its file. Ids hold
- * dots, so the path alone doesn't tell a page from a file.
+ * Every page that a browser goes to is the messaging page, unless its path begins with the name of
+ * another, as "/bench/webapp.html/settings" does. Ids hold dots, so the path alone doesn't tell a page
+ * from a file.
  */
-function isDeepAddress({ headers }: IncomingMessage, pathname: string): boolean {
+function pageOfDeepAddress({ headers }: IncomingMessage, pathname: string): string | undefined {
   const isPage = ['document', 'iframe'].includes(String(headers['sec-fetch-dest']));
-  return isPage && !pathname.endsWith('.html');
+  if (!isPage || pathname.endsWith('.html')) return undefined;
+  return /^(.*?\.html)\//.exec(pathname)?.[1] ?? '/messaging.html';
 }
 
 /** A fault of the stand-in or of its data must not look like one of the page. */

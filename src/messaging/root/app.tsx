@@ -10,7 +10,7 @@ import { useAuth } from '../../webapp/session/auth/use_auth';
 import { ErrorBoundary } from '../../webapp/session/errors/error_boundary';
 import { createBrowserHistory } from '../../webapp/session/routes/history';
 import { Router } from '../../webapp/session/routes/router';
-import { AppRoot } from './app_root';
+import { AppRoot, type Apps } from './app_root';
 import { MessagingGqlClientProvider } from './messaging_gql_client_provider';
 
 const history = createBrowserHistory();
@@ -32,23 +32,23 @@ function MessagingProviders({ children }: { children: ReactNode }) {
 const App = trackApp(
   'messaging',
   'android',
-)(function App() {
+)(function App(apps: Apps) {
   return (
     <ErrorBoundary>
       <Router history={history}>
         <MessagingProviders>
           <CssBaseline />
-          <AppRoot />
+          <AppRoot {...apps} />
         </MessagingProviders>
       </Router>
     </ErrorBoundary>
   );
 });
 
-export function renderApp(element: HTMLElement): void {
+export function renderApp(element: HTMLElement, apps: Apps): void {
   createRoot(element).render(
     <Suspense fallback={<LoadingScreen debugMessage="translations" />}>
-      <App />
+      <App {...apps} />
     </Suspense>,
   );
 }

@@ -1,4 +1,4 @@
-import { lazy, Suspense, useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { type ComponentType, Suspense, useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { NativeBridge, NativeNamespace } from '../../bridge/native_bridge';
 import { writeStored } from '../../bridge/page_storage';
 import { useSettings } from '../../bridge/settings';
@@ -17,14 +17,17 @@ import { getQueryParam, removeQueryParam } from '../../webapp/session/routes/url
 import { useClearStores } from './clear_stores';
 import { TrackedUser } from './tracked_user';
 
-const LoggedOutApp = lazy(() => import('../../webapp/sign_in/logged_out_app'));
-const MessagingApp = lazy(() => import('../screens/messaging_app'));
+export interface Apps {
+  /** Also for somebody who answers an activity without an account. */
+  SignedOutApp: ComponentType;
+  SignedInApp: ComponentType;
+}
 
 const REFERRER_PARAM = 'webappref';
 const REFERRER_KEY = 'webappReferrer';
 
 /** Finds out who is signed in, and shows the application for them. */
-export function AppRoot() {
+export function AppRoot(apps: Apps) {
   const status = useAuthLoad();
   const isAnalyticsOn = useFlaggedServices(status);
   useReferrerFromQuery();
@@ -39,16 +42,16 @@ export function AppRoot() {
   return (
     <>
       <GlobalContainers />
-      <Suspense fallback={<LoadingScreen debugMessage="app" />}>{viewFor(status)}</Suspense>
+      <Suspense fallback={<LoadingScreen debugMessage="app" />}>{viewFor(status, apps)}</Suspense>
       {isAnalyticsOn && <TrackedUser />}
     </>
   );
 }
 
-function viewFor(status: AuthStatus) {
+function viewFor(status: AuthStatus, { SignedOutApp, SignedInApp }: Apps) {
   if (status === 'LOADING') return <LoadingScreen debugMessage="user state" />;
-  if (status === 'LOGGED_OUT' || status === 'AUTHED_TEMP_ACTIVITY_USER') return <LoggedOutApp />;
-  return <MessagingApp />;
+  if (status === 'LOGGED_OUT' || status === 'AUTHED_TEMP_ACTIVITY_USER') return <SignedOutApp />;
+  return <SignedInApp />;
 }
 
 function useAuthLoad(): AuthStatus {

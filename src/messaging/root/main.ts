@@ -1,32 +1,7 @@
-import { defaults as storeDefaults } from 'react-sweet-state';
-import { NativeBridge, NativeNamespace } from '../../bridge/native_bridge';
-import { initSettings, type NativeAppConfig } from '../../bridge/settings';
-import { setPageTitles } from '../../web_kit/page_title';
-import { setUpErrorReporting } from '../../webapp/session/errors/error_reporting';
-import { renderApp } from './app';
+import { lazy } from 'react';
+import { startPage } from './start_page';
 
-function releaseName({ isClassApp, version, build }: NativeAppConfig): string {
-  const app = isClassApp ? 'OrvaneFalvendoClass' : 'OrvaneFalvendoFamily';
-  return ['android', app, version, build].join('/');
-}
-
-/** Without a host that answers, the page stays empty. */
-async function start(root: HTMLElement): Promise<void> {
-  await NativeBridge.fetchSupportedHandlers();
-  const question = { namespace: NativeNamespace.AppConfig, action: 'getAppConfig' };
-  const config = NativeBridge.canSendMessage(question)
-    ? await NativeBridge.sendMessage<NativeAppConfig>(question)
-    : undefined;
-  setUpErrorReporting(initSettings(config).gqlEnv, config && releaseName(config));
-  renderApp(root);
-}
-
-// Developer tools would see the arguments of every action, passwords among them.
-storeDefaults.devtools = false;
-setPageTitles('%s - Orvane', 'Orvane');
-
-const root = document.getElementById('root');
-if (root) start(root);
-
-// The page has no service worker. One that is registered for its origin would serve old files.
-navigator.serviceWorker?.ready.then((registration) => registration.unregister());
+startPage({
+  SignedOutApp: lazy(() => import('../../webapp/sign_in/logged_out_app')),
+  SignedInApp: lazy(() => import('../screens/messaging_app')),
+});

@@ -19,6 +19,7 @@ import { PostOptionsMenu } from './post_options_menu';
 import type { ThumbnailAspectRatio } from './post_page_view';
 import { isWaitingForApproval, type PostRecord } from './post_record';
 import type { ApprovalProps } from './use_approve_posts';
+import { useIsFirstShown } from './use_is_first_shown';
 
 export interface PostCardProps extends ApprovalProps {
   post: PostRecord;
@@ -109,6 +110,8 @@ function FullSizeView(props: PostCardProps) {
   const { t } = useTranslation('common');
   const history = useHistory();
   const content = useRef<HTMLDivElement>(null);
+  // A post can stand in two strips, and the route matches below both cards.
+  const isFirst = useIsFirstShown(post.post_id);
   const title = t('journalPost1UpTitle', { ownerName: post.owner?.display_name });
   const close = () =>
     history.push(
@@ -119,6 +122,7 @@ function FullSizeView(props: PostCardProps) {
     requestAnimationFrame(() =>
       content.current?.scrollTo({ top: content.current.scrollHeight, behavior: 'smooth' }),
     );
+  if (!isFirst) return null;
   return (
     <Dialog
       open

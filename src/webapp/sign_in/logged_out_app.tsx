@@ -5,7 +5,11 @@ import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flag
 import { ActivityPage } from '../activity/activity_page';
 import { RespondToActivityScreen } from '../activity/responding/respond_to_activity_screen';
 import { LessonInfoPage } from '../lesson/lesson_info_page';
-import { createBrowserHistory, withPersistentQueryParams } from '../session/routes/history';
+import {
+  createBrowserHistory,
+  type HistoryOptions,
+  withPersistentQueryParams,
+} from '../session/routes/history';
 import { Route, Router, Switch } from '../session/routes/router';
 import { LoginScreen } from './login_screen';
 import { TeacherSignupScreen } from './teacher_signup_screen';
@@ -13,8 +17,10 @@ import { TeacherSignupScreen } from './teacher_signup_screen';
 const createHistory = withPersistentQueryParams(createBrowserHistory, ['redirectAfterLogin']);
 
 /** What the page shows to a visitor, and to somebody who answers an activity without an account. */
-export default track({ isLoggedIn: false })(function LoggedOutApp() {
-  const [history] = useState(() => createHistory({ basename: ServiceSettings.routerBasename }));
+export default track({ isLoggedIn: false })(function LoggedOutApp({
+  basename = ServiceSettings.routerBasename,
+}: HistoryOptions) {
+  const [history] = useState(() => createHistory({ basename }));
   const [, { load: loadFlags }] = useLoadedFeatureFlags();
   useEffect(() => {
     loadFlags();

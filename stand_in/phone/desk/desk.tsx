@@ -21,6 +21,7 @@ const SHELVES = {
   'Links for visitors': VISITOR_LINKS,
   Benches: {
     'bench/library.html': 'Library',
+    'bench/webapp.html': 'Web app',
   },
 };
 

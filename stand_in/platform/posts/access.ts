@@ -25,9 +25,17 @@ export function maySee(call: RestCall, post: Post): boolean {
   if (post.shortCode || isOwner(call, post)) return true;
   if (!post.publishedAt) return false;
   if (mayApprove(call, post)) return true;
-  if (post.unapprovedScopes.length > 0) return false;
+  if (post.unapprovedScopes.length > 0 || !isInAudience(call, post)) return false;
   const parent = call.posts.find(post.parentId);
   return isInClass(call, post.classId) || Boolean(call.caller.person && parent?.shortCode);
+}
+
+/** A family sees what its children see, and what they made. A post without scopes is for everybody. */
+function isInAudience({ caller: { person } }: RestCall, { scopes, ownerId }: Post): boolean {
+  const pupilIds = [person?.id, ...(person?.childIds ?? [])];
+  const reaches = (scope: string) =>
+    !/^(teachers|student):/.test(scope) || pupilIds.some((id) => scope === `student:${id}`);
+  return scopes.length === 0 || scopes.some(reaches) || pupilIds.includes(ownerId);
 }
 
 export function requirePost(call: RestCall, idOrShortCode: string): Post {

@@ -9,6 +9,8 @@ import {
 } from '../rest/rest_call.ts';
 import { tokenOf } from '../school/tokens.ts';
 import { mayApprove, maySee, requirePost } from './access.ts';
+import { ACTIVITY_ENDPOINTS } from './activities.ts';
+import { FEED_ENDPOINTS } from './feeds.ts';
 import { type PageDetail, postRecord } from './records.ts';
 import { SAVING_ENDPOINTS } from './saving.ts';
 
@@ -22,6 +24,8 @@ const requestedPost = (call: RestCall) => requirePost(call, requireParameter(cal
 
 export const POST_ENDPOINTS: Endpoints = {
   ...SAVING_ENDPOINTS,
+  ...FEED_ENDPOINTS,
+  ...ACTIVITY_ENDPOINTS,
 
   'GET /api/falvendo/post': (call) => ({
     post: postRecord(call, requestedPost(call), requestedDetail(call)),

@@ -1,4 +1,5 @@
 import { readData } from '../school/read_data.ts';
+import { samplePages } from './sample_pages.ts';
 
 export type PostType = 'journal' | 'activity' | 'announcement' | 'comment';
 
@@ -36,18 +37,29 @@ export interface Post {
 
 export type NewPost = Pick<Post, 'type' | 'ownerId'> & Partial<Post>;
 
+interface PostSeed extends NewPost {
+  hoursAgo: number;
+  /** Files of the folder "media", one for each page. */
+  pictures?: string[];
+  /** The same was posted on so many days in a row. */
+  days?: number;
+}
+
 export const nowInSeconds = () => Date.now() / 1000;
 
 const SECONDS_PER_HOUR = 3600;
 
-/** Every post of the platform, the oldest first. */
+/** Every post of the platform, in the order in which they were added. */
 export class Posts {
   readonly #posts = new Map<string, Post>();
 
   constructor() {
-    for (const { hoursAgo, ...seed } of readData<(NewPost & { hoursAgo: number })[]>('posts')) {
-      const time = nowInSeconds() - hoursAgo * SECONDS_PER_HOUR;
-      this.add({ ...seed, createdAt: time, publishedAt: time, changedAt: time });
+    for (const { hoursAgo, pictures = [], days = 1, ...seed } of readData<PostSeed[]>('posts')) {
+      for (let day = days - 1; day >= 0; day--) {
+        const time = nowInSeconds() - (hoursAgo + day * 24) * SECONDS_PER_HOUR;
+        const pages = samplePages(pictures);
+        this.add({ pages, ...seed, createdAt: time, publishedAt: time, changedAt: time });
+      }
     }
   }
 

@@ -1,7 +1,7 @@
 /** Posts as the REST interface writes them. */
 import { personRecord } from '../rest/records.ts';
 import type { RestCall } from '../rest/rest_call.ts';
-import { isOwner, mayApprove } from './access.ts';
+import { isInClass, isOwner, mayApprove } from './access.ts';
 import type { Page, Post } from './posts.ts';
 
 /** How much of the pages an answer holds. */
@@ -40,7 +40,7 @@ export function postRecord(call: RestCall, post: Post, detail: PageDetail = 'fir
     // Somebody who only left a name has no screens to edit in.
     permissions: {
       can_edit: mayChange && !call.caller.person?.id.startsWith('person.visitor'),
-      can_duplicate: mayChange && mayApprove(call, post),
+      can_duplicate: mayChange && isInClass(call, post.classId, ['TEACHER']),
     },
     unapproved_scopes: post.unapprovedScopes,
     create_date: post.createdAt,

@@ -7,6 +7,7 @@ import {
   notFound,
   requireParameter,
   requirePerson,
+  requireTaughtClass,
 } from './rest_call.ts';
 import { SIGN_IN_ENDPOINTS } from './sign_in.ts';
 
@@ -29,6 +30,8 @@ export const ENDPOINTS: Endpoints = {
     if (!isMember) throw notAllowed('You are not in this class.');
     return classRecord(school, schoolClass);
   },
+
+  'POST /api/class/class_code': (call) => ({ class_code: requireTaughtClass(call).code }),
 
   'POST /api/person/add_seen_feature_nux': (call) => {
     const person = requirePerson(call);

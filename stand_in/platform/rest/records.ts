@@ -11,11 +11,12 @@ const studentRecord = (school: School, student: Person) => ({
 });
 
 export function classRecord(school: School, schoolClass: SchoolClass) {
-  const { id, name, gradeLevel, color, signInMode, studentIds, teacherIds } = schoolClass;
+  const { id, name, gradeLevel, color, icon, signInMode, studentIds, teacherIds } = schoolClass;
   return {
     class_id: id,
     name,
     grade_level: gradeLevel,
+    icon_url: icon && `/media/${icon}`,
     theme: { color },
     student_sign_in_mode: signInMode,
     students: { objects: school.peopleOf(studentIds).map((one) => studentRecord(school, one)) },

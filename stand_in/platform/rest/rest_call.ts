@@ -1,5 +1,5 @@
 import type { PlatformState } from '../platform_state.ts';
-import type { Caller, Person } from '../school/school.ts';
+import type { Caller, Person, SchoolClass } from '../school/school.ts';
 
 export interface RestCall extends PlatformState {
   caller: Caller;
@@ -59,4 +59,12 @@ export function requireParameter({ query }: RestCall, name: string): string {
   const value = query[name];
   if (!value) throw badRequest(`"${name}" is missing.`);
   return value;
+}
+
+/** The class that the call names, which has to be one of the caller's own as a teacher. */
+export function requireTaughtClass(call: RestCall): SchoolClass {
+  const classId = requireParameter(call, 'class_id');
+  const taught = call.school.taughtBy(requirePerson(call)).find(({ id }) => id === classId);
+  if (!taught) throw notAllowed('You do not teach this class.');
+  return taught;
 }

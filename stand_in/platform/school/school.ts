@@ -20,6 +20,8 @@ export interface SchoolClass {
   orgId?: string;
   gradeLevel: string;
   color: string;
+  /** A file of the folder "media". */
+  icon?: string;
   /** What pupils type, or show as a QR code, to sign a device in. */
   code?: string;
   signInMode?: string;
@@ -79,6 +81,18 @@ export class School {
     const person = { id: `person.${kind}-${this.people.size + 1}`, ...fields };
     this.people.set(person.id, person);
     return person;
+  }
+
+  addClass(fields: Pick<SchoolClass, 'name' | 'gradeLevel' | 'teacherIds' | 'studentIds'>) {
+    const number = this.classes.size + 1;
+    const schoolClass = {
+      id: `class.${number}`,
+      code: `NEW${number}`,
+      color: '#396FBF',
+      ...fields,
+    };
+    this.classes.set(schoolClass.id, schoolClass);
+    return schoolClass;
   }
 
   /** A pupil whom the token's owner may not act for is nobody. */

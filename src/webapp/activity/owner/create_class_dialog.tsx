@@ -12,6 +12,7 @@ import { Dialog, type DialogProps } from '../../../web_kit/dialog';
 import type { PostRecord } from '../../posts/post_record';
 import type { ClassRecord } from '../../session/auth/records';
 import { useAuth } from '../../session/auth/use_auth';
+import { classPath } from '../../session/routes/class_path';
 import { useHistory } from '../../session/routes/router';
 import { GradeLevel } from '../../session/shared_enums';
 import { isFilled } from '../../sign_in/field_rules';
@@ -49,7 +50,7 @@ export const CreateClassDialog = trackScreen('createClassDialog')(function Creat
   useEffect(() => {
     if (!created) return;
     addNewClass(created);
-    history.replace(`/class/${encodeURIComponent(created.class_id)}`);
+    history.replace(classPath(created.class_id));
   }, [created, addNewClass, history]);
 
   return (

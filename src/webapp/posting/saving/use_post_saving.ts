@@ -2,6 +2,7 @@ import { useState } from 'react';
 import type { ApiError } from '../../../services/rest/api_error';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { activityPath, type PostRecord } from '../../posts/post_record';
+import { classPath } from '../../session/routes/class_path';
 import { useHistory } from '../../session/routes/router';
 import { answeredActivityOf, type CreativeToolsProps } from '../creative_tools_props';
 import type { PostUploader } from '../upload/post_uploader';
@@ -27,7 +28,7 @@ export function usePostSaving(uploader: PostUploader, props: CreativeToolsProps)
     if (activity) history.push(activityPath(activity));
     else if (classId) {
       const state = saved && { recentlyAddedPostId: saved.post_id };
-      history.push(`/class/${encodeURIComponent(classId)}`, state);
+      history.push(classPath(classId), state);
     }
   }
 

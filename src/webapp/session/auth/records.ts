@@ -30,6 +30,8 @@ export interface PersonRecord {
 export interface ClassRecord {
   class_id: string;
   name?: string;
+  icon_url?: string;
+  theme?: { color?: string };
   /** A value of `StudentSignInMode`. */
   student_sign_in_mode?: string;
   students?: ObjectList<PersonRecord>;

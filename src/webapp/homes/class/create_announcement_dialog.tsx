@@ -1,0 +1,65 @@
+import TextField from '@mui/material/TextField';
+import { useState } from 'react';
+import { trackScreen } from '../../../services/analytics/tracking';
+import type { ApiError } from '../../../services/rest/api_error';
+import { useTranslation } from '../../../services/texts/i18n';
+import { useAlert } from '../../../web_kit/alerts/use_alert';
+import { AudienceDialog, type AudienceDialogFrame } from '../../posting/saving/audience_dialog';
+import { usePostUploader } from '../../posting/upload/use_post_uploader';
+import { useHistory } from '../../session/routes/router';
+import { PostType } from '../../session/shared_enums';
+
+const MESSAGE_ROWS = 5;
+
+export const CreateAnnouncementDialog = trackScreen('createAnnouncementDialog')(
+  function CreateAnnouncementDialog({
+    classId,
+    ...props
+  }: AudienceDialogFrame & { classId: string }) {
+    const { t } = useTranslation('common');
+    const { presentApiError } = useAlert();
+    const history = useHistory();
+    const destination = { destinationType: 'class', classId } as const;
+    const uploader = usePostUploader({ destination });
+    const [text, setText] = useState('');
+    const [isSending, setSending] = useState(false);
+
+    async function send(scopes: string[]) {
+      setSending(true);
+      try {
+        const { post_id } = await uploader.startUpload(
+          { postType: PostType.ANNOUNCMENT, scopes },
+          { sortedPageIds: [], pages: {}, text },
+        );
+        // The sections load again, and name the new post to the server.
+        history.push(history.getLocation().pathname, { recentlyAddedPostId: post_id });
+        props.onClose();
+      } catch (error) {
+        setSending(false);
+        presentApiError('userAction', error as ApiError, () => send(scopes));
+      }
+    }
+
+    return (
+      <AudienceDialog
+        {...props}
+        destination={destination}
+        title={t('createAnnouncementDialogTitle')}
+        submitTitle={t('createAnnouncementDialogSaveButton')}
+        progressTitle={isSending ? 'Sending Announcement' : undefined}
+        onChoose={send}
+      >
+        <TextField
+          fullWidth
+          multiline
+          rows={MESSAGE_ROWS}
+          label={t('createAnnouncementDialogMessageTextBoxLabel')}
+          value={text}
+          slotProps={{ htmlInput: { 'data-testid': ':announcementMessageField' } }}
+          sx={{ marginTop: 1 }}
+          onChange={({ target }) => setText(target.value)}
+        />
+      </AudienceDialog>
+    );
+  },
+);

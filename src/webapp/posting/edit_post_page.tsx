@@ -1,0 +1,68 @@
+import { useEffect } from 'react';
+import { CREATIVE_TOOL } from '../../creative_tools/screen/creative_tool';
+import { Screen } from '../../library/views/screen';
+import { useApiGetWithAlert, useApiPostWithAlert } from '../../services/alerting_requests';
+import { trackScreen } from '../../services/analytics/tracking';
+import { useTranslation } from '../../services/texts/i18n';
+import { LoadingScreen } from '../../web_kit/loading_screen';
+import { usePageTitle } from '../../web_kit/page_title';
+import type { PostRecord } from '../posts/post_record';
+import { generatePath } from '../session/routes/path_pattern';
+import { Redirect, useRouteMatch } from '../session/routes/router';
+import { CreativeTools } from './creative_tools';
+import type { CreativeToolsProps } from './creative_tools_props';
+
+/** Opens the post of the route in the creative tool: itself for the action "edit", else a copy of it. */
+export const EditPostPage = trackScreen('creativeTools')(function EditPostPage({
+  destinationType,
+}: Pick<CreativeToolsProps, 'destinationType'>) {
+  const { t } = useTranslation('creativeTools');
+  const { path, params } = useRouteMatch();
+  const isEditing = params.action === 'edit';
+  const post = usePostToEdit(params.postId, isEditing);
+  usePageTitle(post && t('editPostPageTitle'));
+
+  if (!post) return <LoadingScreen debugMessage="post to edit" />;
+  if (!isEditing || !params.creativeTool) {
+    // From here on the address names the copy, so that a reload doesn't make a second one.
+    const { creativeTool = CREATIVE_TOOL.DRAWING_TOOL } = params;
+    const settled = { ...params, postId: post.post_id, action: 'edit', creativeTool };
+    return <Redirect to={generatePath(path, settled)} />;
+  }
+  // What answers an activity without a class can only be saved to that activity.
+  const activity = post.class_id ? undefined : post.in_response_to_post;
+  return (
+    <Screen>
+      <CreativeTools
+        key={post.post_id}
+        post={post}
+        postType={post.post_type}
+        classId={post.class_id}
+        inResponseToPost={activity}
+        destinationType={activity ? 'activity' : destinationType}
+      />
+    </Screen>
+  );
+});
+
+function usePostToEdit(postId: string | undefined, isEditing: boolean): PostRecord | undefined {
+  const loading = useApiGetWithAlert<{ post: PostRecord }>(
+    '/api/falvendo/post',
+    { post_id: postId, load_pages: true, load_canvas_data: true },
+    'pageLoad',
+  );
+  const copying = useApiPostWithAlert<{ duplicated_post: PostRecord }>(
+    '/api/falvendo/post/start_response',
+    { post_id: postId, load_content: 1 },
+    'pageLoad',
+  );
+  const copy = copying.data?.result?.duplicated_post;
+  const held = [loading.data?.result?.post, copy];
+  const post = isEditing ? held.find((one) => one?.post_id === postId) : copy;
+
+  const request = post ? undefined : (isEditing ? loading : copying).run;
+  useEffect(() => {
+    request?.();
+  }, [request]);
+  return post;
+}
