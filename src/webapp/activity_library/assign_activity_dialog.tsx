@@ -58,7 +58,9 @@ export const AssignActivityDialog = trackScreen('assignActivityDialog')(
     return (
       <Dialog fullWidth maxWidth="sm" {...props} open pageTitle={title} onClose={onClose}>
         <Box sx={{ justifyContent: 'space-between', alignItems: 'flex-start' }}>
-          <DialogTitle sx={{ paddingLeft: 2, paddingRight: 0 }}>{title}</DialogTitle>
+          <DialogTitle sx={{ flex: 1, minWidth: 0, paddingLeft: 2, paddingRight: 0 }}>
+            {title}
+          </DialogTitle>
           <div>
             <CloseDialogButton onClose={onClose} />
           </div>

@@ -35,10 +35,13 @@ export function PostContentPreview({
   onOpen,
   ...look
 }: PostContentPreviewProps) {
-  const [{ post, requestState }, { loadPost }] = usePostStore(postId, {
+  const [{ post: held, requestState }, { loadPost }] = usePostStore(postId, {
     classId,
     inResponseToPostId,
   });
+  // A store notifies a moment after it changes, so a card can render once more after its post has left.
+  const [post, setPost] = useState(held);
+  if (held && held !== post) setPost(held);
   const [chosenIndex, setIndex] = useState(0);
   useRequestStateErrorAlert('userAction', requestState);
 

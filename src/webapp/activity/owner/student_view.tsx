@@ -51,6 +51,8 @@ export function ViewAsStudentButton({ students = [] }: { students?: PersonRecord
         color="inherit"
         data-testid=":viewAsStudentButton"
         instrument="clickViewAsAStudent"
+        // On a phone it takes two lines, and leaves the bar room for a name.
+        sx={{ flexShrink: 0, maxWidth: { xs: 104, sm: 'none' }, lineHeight: 1.2, minHeight: 44 }}
         onClick={() => setChoosing(true)}
       >
         {t('enterViewAsStudent')}
