@@ -11,6 +11,7 @@ import { finishWork, isDoneDisabled } from '../saving/done';
 import type { ToolScreen } from '../tool_screen';
 import { isZoomDisabled } from '../tool_state';
 import type { ScreenPartProps } from './screen_part';
+import { toggleTools } from './toggle_tools';
 
 const createCallbacks = (screen: ToolScreen) => ({
   onExit: (event: PressEvent) => confirmExit(screen, event),
@@ -18,7 +19,7 @@ const createCallbacks = (screen: ToolScreen) => ({
   onSaveDraft: () => finishWork(screen, 'onSaveDraft'),
   onUndo: () => stepThroughHistory(screen, 'undo'),
   onRedo: () => stepThroughHistory(screen, 'redo'),
-  onShowHideTools: () => screen.setState({ showAllTools: !screen.state.showAllTools }),
+  onShowHideTools: () => toggleTools(screen),
   onViewPromptInstructions: (event: PressEvent) => screen.props.onViewPromptInstructions(event),
   onDoneRecording: () => screen.recording.stop(),
 });

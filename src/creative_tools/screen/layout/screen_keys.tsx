@@ -2,6 +2,7 @@ import { Hotkeys } from '../../../library/input/hotkeys';
 import { type ArrowKey, processArrowKey } from '../arrow_keys';
 import { stepThroughHistory } from '../pages/history';
 import type { ScreenPartProps } from './screen_part';
+import { toggleTools } from './toggle_tools';
 
 export function ScreenKeys({ screen, state, host }: ScreenPartProps) {
   return (
@@ -24,10 +25,7 @@ export function ScreenKeys({ screen, state, host }: ScreenPartProps) {
         onKeyDown={(key, event) => processArrowKey(screen, key as ArrowKey, event)}
       />
       {host.featureFlags?.enableToolKeyboardShortcuts && (
-        <Hotkeys
-          keyName="`"
-          onKeyDown={() => screen.setState({ showAllTools: !screen.state.showAllTools })}
-        />
+        <Hotkeys keyName="`" onKeyDown={() => toggleTools(screen)} />
       )}
     </>
   );
