@@ -1,3 +1,4 @@
+import type { DrawingPage } from '../../src/canvas/document/drawing_page';
 import { stopClock } from '../phone';
 import { itemOf, storedPage } from './stored_item';
 import { actionsOf, expect, test } from './tool';
@@ -76,3 +77,20 @@ for (const [what, data] of Object.entries({
       ]);
   });
 }
+
+test('a page with damaged entries opens with what is sound, and can be handed in', async ({
+  tool,
+}) => {
+  await tool.open();
+  const label = { type: 'textbox', text: 'Bean', width: 200 };
+  const damaged = {
+    fabricData: { objects: [null, 7, label] },
+    captionData: 'none',
+    videoData: 'none',
+  };
+  await tool.resume([damaged as unknown as DrawingPage]);
+  await tool.press(':pen-tool');
+  await tool.draw([300, 300], [400, 300]);
+  expect((await tool.record()).objects[0]).toMatchObject({ text: 'Bean' });
+  await tool.finish();
+});

@@ -1,3 +1,5 @@
+import type { FabricData } from '../engine/base/page_record';
+import { isPlainObject } from '../engine/base/saved_values';
 import { deepCopy } from './deep_copy';
 import {
   type DrawingPage,
@@ -39,13 +41,21 @@ export function readStoredPages(
     const id = storedId ?? generatePageId();
     if (page.id && page.id === startPageId) read.startPageId ??= id;
     read.pagesData.set(id, {
-      fabricData: fabricData ?? deepCopy(EMPTY_FABRIC_DATA),
-      videoData: page.videoData ?? null,
-      captionData: page.captionData ?? EMPTY_CAPTION_DATA,
+      fabricData: fabricData ? withoutBadObjects(fabricData, logging) : deepCopy(EMPTY_FABRIC_DATA),
+      videoData: isPlainObject(page.videoData) ? page.videoData : null,
+      captionData: isPlainObject(page.captionData) ? page.captionData : EMPTY_CAPTION_DATA,
       linkRefId: page.linkRefId,
       // A page under a new id is uploaded in full.
       overrideIsDirty: !storedId || Boolean(page.isDirty),
     });
   }
   return read;
+}
+
+/** An entry that is no record holds nothing to keep. A sound page stays the very same value. */
+function withoutBadObjects(fabricData: FabricData, logging?: ErrorLog): FabricData {
+  const bad = fabricData.objects.filter((object) => !isPlainObject(object));
+  if (bad.length === 0) return fabricData;
+  logging?.error('DrawingState: Invalid page objects; leaving them out', bad);
+  return { ...fabricData, objects: fabricData.objects.filter(isPlainObject) };
 }
