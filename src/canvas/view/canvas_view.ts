@@ -1,19 +1,18 @@
 import { type Canvas, type FabricObject, Textbox } from 'fabric';
 import { debounce } from '../../library/debounce';
 import { EventDispatcher } from '../../library/event_dispatcher';
-import type { FabricData, ObjectRecord } from '../engine/base/page_record';
+import { ExternalStore } from '../../library/external_store';
+import type { FabricData } from '../engine/base/page_record';
 import { areEqual } from '../engine/base/saved_values';
 import { GroupingPencilBrush } from '../engine/brushes/grouping_pencil_brush';
 import { OrvaneFabricEraser } from '../engine/brushes/orvane_fabric_eraser';
 import { PointerBrush } from '../engine/brushes/pointer_brush';
 import { isDrawing } from '../engine/brushes/stroke_targets';
 import { ViewportClipManager } from '../engine/clipping/viewport_clip_manager';
-import { type RotationDirection, rotateObject } from '../engine/controls/rotation_utils';
 import { LockUtils } from '../engine/locking/lock_utils';
 import { isShape } from '../engine/objects/shape_utils';
 import { OrvaneFabricExtensions } from '../engine/orvane_fabric_extensions';
 import { CanvasViewportManager } from '../engine/page/canvas_viewport_manager';
-import { generateCompositeImageData } from '../engine/page/page_picture';
 import { subscribeToCanvas } from './canvas_events';
 import type { CanvasViewProps } from './canvas_view_props';
 import { finishGesture } from './finish_gesture';
@@ -26,10 +25,10 @@ import { redrawLabelsLater } from './labels/redraw_labels';
 import { applyDisabled, makeCanvas } from './make_canvas';
 import { resizeCanvas } from './page/canvas_size';
 import { eraseAll } from './page/erase_all';
-import { type BackgroundChoice, changeBackground } from './page/page_background';
-import { recreateImplicitBounds, setViewportToBounds } from './page/page_edges';
+import { changeBackground } from './page/page_background';
 import { PageLoader } from './page/page_loader';
 import { getPageSvg } from './page/page_svg';
+import { serializePage } from './page/serialize_page';
 import { takeThumbnail } from './page/thumbnail';
 import { applyDrawingMode, applyPen } from './pen';
 import { addShape } from './placement/add_object';
@@ -38,8 +37,9 @@ import { overlapsBottomSafeArea } from './placement/bottom_safe_area';
 import { loadAsset } from './placement/load_asset';
 import { pasteObject } from './placement/paste_object';
 import { reportChange } from './report_changes';
-import { InteractionStore, type ObjectContextMenuMode } from './selection/interaction_store';
+import { IDLE, type ObjectContextMenuMode } from './selection/interaction_store';
 import { ObjectMenus } from './selection/object_menus';
+import { rotate, rotateOnlyPicture } from './selection/rotation';
 import { deselect, selectTopmostMovable, selectTopmostShape } from './selection/selection';
 import { SelectionStyle } from './selection/selection_style';
 import { announceLockStatus, showAccessibilitySettings } from './selection/status_messages';
@@ -48,19 +48,6 @@ import { Wheel } from './selection/wheel';
 import { UpdateSuspension } from './update_suspension';
 import { getPlaybackVideo, removeVideo, setPlayButtonsHidden } from './videos';
 import { listenToWindow } from './window_events';
-
-/** What the tool screen keeps of a page that was serialized. */
-export interface CanvasSerialization {
-  /** The picture of the page: a JPEG data URL. */
-  canvasData: string;
-  /** The record that was reported or loaded last: that very one. */
-  objectData: FabricData;
-  /** The size of what the picture shows, in pixels of the canvas. */
-  width: number;
-  height: number;
-  /** Pixels of the canvas for each page unit in the full view. */
-  scale: number;
-}
 
 /**
  * One page on one canvas, for as long as the component is mounted: what references to
@@ -81,7 +68,7 @@ export class CanvasView {
   readonly updates = new UpdateSuspension();
   readonly pages = new PageLoader(this);
   readonly arrivals = new Arrivals(this);
-  readonly interaction = new InteractionStore();
+  readonly interaction = new ExternalStore(IDLE);
   readonly menus = new ObjectMenus(this);
   readonly selectionStyle = new SelectionStyle(this);
   readonly wheel = new Wheel(this);
@@ -143,7 +130,7 @@ export class CanvasView {
     this.finishGesture();
     this.deselectActiveObjects();
     dropFocus(this);
-    this.interaction.reset();
+    this.interaction.setState(IDLE);
     this._cachedFabricData = fabricData;
     this.pages.load(fabricData, pageId);
   }
@@ -179,16 +166,7 @@ export class CanvasView {
     finishWriting(this);
   }
 
-  serialize(): CanvasSerialization {
-    const { _canvas, _canvasViewportManager, _cachedFabricData } = this;
-    if (!this.pages.isShown || !_cachedFabricData) {
-      throw new Error('The page is still loading: wait for whenPageIsShown()');
-    }
-    setViewportToBounds(this);
-    const { cropped, scale } = generateCompositeImageData(_canvas, _canvasViewportManager, false);
-    const { imageUrl, width, height } = cropped;
-    return { canvasData: imageUrl, objectData: _cachedFabricData, width, height, scale };
-  }
+  readonly serialize = this.bind(serializePage);
 
   async updatePageSettings(pageSettings: Record<string, unknown>): Promise<void> {
     if (!this.pages.isShown) await this.pages.whenShown();
@@ -196,21 +174,11 @@ export class CanvasView {
     reportChange(this);
   }
 
-  _changeBackground(...choice: BackgroundChoice): Promise<void> {
-    return changeBackground(this, ...choice);
-  }
+  readonly _changeBackground = this.bind(changeBackground);
 
+  /** Counted in the page's record: it is never a render behind, and holds what did not load, too. */
   getNumAudioObjects(): number {
-    return this.records.filter(({ audioSrc }) => audioSrc).length;
-  }
-
-  hasVideo(): boolean {
-    return this.records.some(({ type }) => type === 'orvaneVideo');
-  }
-
-  /** Limits count in these: they are never a draw behind, and hold what did not load, too. */
-  private get records(): ObjectRecord[] {
-    return this._cachedFabricData?.objects ?? [];
+    return this._cachedFabricData?.objects.filter(({ audioSrc }) => audioSrc).length ?? 0;
   }
 
   getImageCount(): number {
@@ -218,14 +186,8 @@ export class CanvasView {
   }
 
   readonly getPlaybackVideo = this.bind(getPlaybackVideo);
-
-  _hidePlayButtons(): void {
-    setPlayButtonsHidden(this, true);
-  }
-
-  _showPlayButtons(): void {
-    setPlayButtonsHidden(this, false);
-  }
+  readonly _hidePlayButtons = () => setPlayButtonsHidden(this, true);
+  readonly _showPlayButtons = () => setPlayButtonsHidden(this, false);
 
   zoomIn(): void {
     this._canvasViewportManager.zoomIn();
@@ -244,17 +206,8 @@ export class CanvasView {
     this._canvasViewportManager.panBy(deltaX, deltaY, event);
   }
 
-  /** Counter-clockwise by default. */
-  rotateObject(object: FabricObject, direction?: RotationDirection): void {
-    rotateObject(object, this._canvas, () => recreateImplicitBounds(this), direction);
-    setViewportToBounds(this);
-  }
-
-  /** Of several pictures none is turned: nobody could tell which. */
-  rotateAlbumImage(): void {
-    const [picture, ...others] = this._canvas.getObjects('image');
-    if (picture && others.length === 0) this.rotateObject(picture);
-  }
+  readonly rotateObject = this.bind(rotate);
+  readonly rotateAlbumImage = this.bind(rotateOnlyPicture);
 
   // What is selected
 
@@ -326,7 +279,7 @@ export class CanvasView {
     this.menus.changeMode(mode, press);
   readonly openObjectAudioEditor = () => this.menus.changeMode('audio_open');
   readonly setPlaybackAudioObject = (playbackAudioObject: FabricObject | null) =>
-    this.interaction.set({ playbackAudioObject });
+    this.interaction.setState({ playbackAudioObject });
   readonly exitAudioPlayback = () => this.setPlaybackAudioObject(null);
   readonly onLockStatusChanged = this.bind(announceLockStatus);
   readonly showAccessibilitySettingsModal = this.bind(showAccessibilitySettings);

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { pictureFile, withOrientation } from '../../../tests/surface/sample_files';
+import { pictureFile, withOrientation } from '../../../tests/creative_tool/sample_files';
 import { readFileAsDataUrl } from '../../bridge/utils_file';
 import { get_image_orientation } from './get_image_orientation';
 import { resizeImageAsset } from './resize_image';

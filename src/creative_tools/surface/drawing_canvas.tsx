@@ -1,12 +1,6 @@
-import {
-  type DragEvent,
-  useEffect,
-  useImperativeHandle,
-  useLayoutEffect,
-  useState,
-  useSyncExternalStore,
-} from 'react';
+import { type DragEvent, useEffect, useImperativeHandle, useLayoutEffect, useState } from 'react';
 import { useViewportEvent } from '../../canvas/engine/page/viewport_events';
+import { useStoreState } from '../../library/external_store';
 import { Colors } from '../../library/style/colors';
 import { StyleSheet } from '../../library/style/discrete';
 import { View } from '../../library/views/view';
@@ -42,7 +36,7 @@ function DrawingCanvas(props: SurfaceProps) {
   const [surface] = useState(() => new Surface(props));
   // The children's effects run before this component's, and already call the surface.
   surface.props = props;
-  const state = useSyncExternalStore(surface.subscribe, surface.getState);
+  const state = useStoreState(surface);
   const [handle] = useState(() => createHandle(surface));
   useImperativeHandle(props.ref, () => handle, [handle]);
 

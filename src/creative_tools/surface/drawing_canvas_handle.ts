@@ -1,8 +1,9 @@
 import type { FabricObject } from 'fabric';
 import type { VideoOrigin } from '../../canvas/engine/objects/orvane_fabric_video';
 import type { StylePreset } from '../../canvas/engine/objects/style_preset';
-import type { CanvasSerialization, CanvasView } from '../../canvas/view/canvas_view';
+import type { CanvasView } from '../../canvas/view/canvas_view';
 import type { BackgroundChoice } from '../../canvas/view/page/page_background';
+import type { CanvasSerialization } from '../../canvas/view/page/serialize_page';
 import type { LinkDetails } from '../../links/canvas_link_utils';
 import type { AssetOptions, CanvasAssetInfo, PickAudio } from '../assets/host_assets';
 import type { PenType } from '../palette/pens/pens';

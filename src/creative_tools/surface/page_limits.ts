@@ -4,7 +4,7 @@ import type { Surface } from './surface';
 export const ALREADY_HAS_VIDEO_ALERT_TITLE = 'Cannot add video';
 export const ALREADY_HAS_VIDEO_ALERT_MESSAGE = 'You can only have 1 video per page';
 
-export const getMaxAudioObjectsAlertMessage = (limit: number | undefined) =>
+const getMaxAudioObjectsAlertMessage = (limit: number | undefined) =>
   `You can only have ${limit} voice recordings per page`;
 
 /** An object on a canvas, or its record. */
@@ -27,7 +27,7 @@ export function showVideoLimitPill(surface: Surface): void {
   surface.setState({ errorPill: ALREADY_HAS_VIDEO_ALERT_MESSAGE });
 }
 
-export function showAudioLimitPill(surface: Surface): void {
+function showAudioLimitPill(surface: Surface): void {
   const limit = surface.props.featureFlags?.maxAudioObjectsPerPage;
   surface.setState({ errorPill: getMaxAudioObjectsAlertMessage(limit) });
 }

@@ -2,6 +2,7 @@ import type { FabricObject } from 'fabric';
 import type { FabricData } from '../../canvas/engine/base/page_record';
 import type { CanvasView } from '../../canvas/view/canvas_view';
 import type { PenSettings } from '../../canvas/view/pen_settings';
+import { ExternalStore } from '../../library/external_store';
 import type { MeasuredDimensions } from '../../library/primitives/measure';
 import type { PenType } from '../palette/pens/pens';
 import type { SurfaceProps } from './drawing_canvas_props';
@@ -33,8 +34,7 @@ export interface SurfaceState {
  * a picker, a question or a load reads the present state and properties, never those of its start.
  * The behaviours are modules beside it that take the surface.
  */
-export class Surface {
-  state: SurfaceState;
+export class Surface extends ExternalStore<SurfaceState> {
   /** Set as the canvas view mounts, which is before any behaviour can run. */
   view!: CanvasView;
 
@@ -50,10 +50,8 @@ export class Surface {
   closeShortcutSummary?: () => void;
   linkFlashTimer?: ReturnType<typeof setTimeout>;
 
-  private readonly listeners = new Set<() => void>();
-
   constructor(public props: SurfaceProps) {
-    this.state = {
+    super({
       selectedPen: hasEditableLabel(props.fabricData) ? 'hand' : 'pen',
       prevPen: 'pen',
       activeObjectIsColorable: false,
@@ -67,7 +65,7 @@ export class Surface {
       playbackVideo: null,
       errorPill: null,
       flashingLinkFabricObject: null,
-    };
+    });
   }
 
   /** The page with its last change, also before the properties have brought that back. */
@@ -77,21 +75,6 @@ export class Surface {
 
   get pen(): PenSettings {
     return this.props.pens[this.state.selectedPen];
-  }
-
-  readonly getState = (): SurfaceState => this.state;
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
-
-  /** A change that changes nothing renders nothing. */
-  setState(change: Partial<SurfaceState>): void {
-    const keys = Object.keys(change) as (keyof SurfaceState)[];
-    if (keys.every((key) => change[key] === this.state[key])) return;
-    this.state = { ...this.state, ...change };
-    for (const listener of this.listeners) listener();
   }
 
   /** Acts on the page that was asked for last: within this call if it is there, else when it has loaded. */

@@ -57,6 +57,14 @@ it('takes a touch that the browser cancels for a release', async () => {
   expect(answer()).toBe('false false');
 });
 
+it('follows content that was moved without its knowing', async () => {
+  const answer = await show();
+  handle.current?.getNode()?.style.setProperty('top', '50px');
+  await mouse.down({ x: 190, y: 100 });
+  expect(answer()).toBe('true false');
+  await mouse.up({ x: 190, y: 100 });
+});
+
 it('uses the bounds that it is given in place of its own', async () => {
   const answer = await show();
   expect(handle.current?.getNodeBounds()).toEqual({ x: 200, y: 200, width: 100, height: 100 });

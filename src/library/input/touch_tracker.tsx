@@ -8,7 +8,7 @@ import {
   useState,
 } from 'react';
 import { listen } from '../primitives/listen';
-import { measureSoon } from '../primitives/measure';
+import { type MeasuredDimensions, measure, measureSoon } from '../primitives/measure';
 import type { ComponentHandle } from '../primitives/page_element';
 import type { StyleValue } from '../primitives/style';
 import { View } from '../views/view';
@@ -50,6 +50,10 @@ const UNMEASURED: NodeBounds = {
   height: Number.NaN,
 };
 
+function boundsOf({ pageX: x, pageY: y, width, height }: MeasuredDimensions): NodeBounds {
+  return { x, y, width, height };
+}
+
 type Point = Pick<Touch, 'clientX' | 'clientY'>;
 
 /** Watches every press on the page, so that a panel can get out of the way of one that passes over it. */
@@ -68,11 +72,13 @@ export function TouchTracker({
   const latest = useRef(AWAY);
   const element = useRef<HTMLDivElement>(null);
   const bounds = useRef(UNMEASURED);
+  const areBoundsGiven = useRef(false);
   const isPressed = useRef(false);
 
   const [measureInWindow] = useState(() => () => {
-    measureSoon(element, ({ pageX: x, pageY: y, width, height }) => {
-      bounds.current = { x, y, width, height };
+    measureSoon(element, (measured) => {
+      bounds.current = boundsOf(measured);
+      areBoundsGiven.current = false;
     });
   });
   useImperativeHandle(
@@ -82,7 +88,9 @@ export function TouchTracker({
       getNode: () => element.current,
       getNodeBounds: () => (element.current ? bounds.current : {}),
       setNodeBounds({ x, y, width, height }) {
-        if (element.current) bounds.current = { x, y, width, height };
+        if (!element.current) return;
+        bounds.current = { x, y, width, height };
+        areBoundsGiven.current = true;
       },
     }),
     [measureInWindow],
@@ -107,6 +115,10 @@ export function TouchTracker({
   };
   const start = useEffectEvent((point: Point | undefined, target: EventTarget | null) => {
     isPressed.current = true;
+    // A neighbour may have pushed the content aside since it was measured.
+    if (element.current && !areBoundsGiven.current) {
+      bounds.current = boundsOf(measure(element.current));
+    }
     const isOnContent = target instanceof Node && (element.current?.contains(target) ?? false);
     if (point) update({ isTouched: isNear(point), isTouchTarget: isOnContent });
   });

@@ -1,4 +1,5 @@
 import { util } from 'fabric';
+import { withTimeout } from '../../../library/with_timeout';
 
 export type LoadPicture = (address: string) => Promise<HTMLImageElement>;
 
@@ -22,12 +23,10 @@ export function pictureLoader(
     const known = pictures.get(address);
     if (known) return known;
     const loading = util.loadImage(address, { crossOrigin: 'anonymous', signal });
-    const picture = failedBefore.includes(address) ? Promise.race([loading, giveUp()]) : loading;
+    const picture = failedBefore.includes(address)
+      ? withTimeout(loading, PATIENCE_AFTER_FAILURE)
+      : loading;
     pictures.set(address, picture);
     return picture;
   };
-}
-
-function giveUp(): Promise<never> {
-  return new Promise((_resolve, reject) => setTimeout(reject, PATIENCE_AFTER_FAILURE));
 }

@@ -6,7 +6,7 @@ export const CANVAS_ARIA_LABEL = 'Press Tab to navigate canvas';
 export function dropFocus(view: CanvasView): void {
   if (!view.props.featureFlags?.canvasKeyboardNavigation) return;
   view._canvas.upperCanvasEl.setAttribute('aria-label', CANVAS_ARIA_LABEL);
-  view.interaction.set({ focusedObject: null });
+  view.interaction.setState({ focusedObject: null });
 }
 
 /** After a label's text input. The browser would frame the whole page then, also for somebody who uses a finger. */

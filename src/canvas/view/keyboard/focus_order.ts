@@ -26,7 +26,7 @@ export function moveFocus(view: CanvasView, step: 1 | -1, event: KeyboardEvent):
     (next instanceof FabricObject ? upperCanvasEl : next).focus({ preventScroll: true });
   }
   const focusedObject = next instanceof FabricObject ? next : null;
-  view.interaction.set({ focusedObject, usingKeyboardNavigation: true });
+  view.interaction.setState({ focusedObject, usingKeyboardNavigation: true });
 }
 
 /** The first Space or Enter selects the focused object, the second writes in it or plays it. */

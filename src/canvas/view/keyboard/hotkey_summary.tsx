@@ -39,7 +39,7 @@ export function HotkeySummaryDialog({ removeModal }: { removeModal(): void }) {
   );
 }
 
-export function HotkeySummary({ titleId }: { titleId?: string }) {
+function HotkeySummary({ titleId }: { titleId?: string }) {
   const canLockSize = useFeatureFlag('enableLockSize');
   return (
     <Table size="small">

@@ -1,8 +1,8 @@
+import { useStoreState } from '../../../library/external_store';
 import { TransientStatusMessage } from '../../../library/status/transient_status_message';
 import type { CanvasView } from '../canvas_view';
 import type { OrvaneFabricCanvasProps } from '../canvas_view_props';
 import { CanvasKeys } from '../keyboard/canvas_keys';
-import { useInteractionState } from '../selection/interaction_store';
 import { ObjectOverlay } from './object_overlay';
 import { RotateBackgroundButton } from './rotate_background_button';
 
@@ -18,7 +18,7 @@ export function CanvasOverlay({
   freeCanvasDimensions,
   renderObjectTools,
 }: CanvasOverlayProps) {
-  const state = useInteractionState(view.interaction);
+  const state = useStoreState(view.interaction);
   const anchor = freeCanvasDimensions ? state.activeObject : null;
   const message = state.activeObjectStatusMessage;
   return (
@@ -37,7 +37,7 @@ export function CanvasOverlay({
             <TransientStatusMessage
               statusMessage={message}
               onFadeOutStatusMessage={() =>
-                view.interaction.set({ activeObjectStatusMessage: null })
+                view.interaction.setState({ activeObjectStatusMessage: null })
               }
             />
           }

@@ -66,7 +66,7 @@ export function ObjectOverlay({ fabricObject, relativeCorner, ...contents }: Obj
 }
 
 /** The quarter at a corner. Its width runs along the side that is nearer the horizontal. */
-export function getQuadrantDimensions(corner: Point, midH: Point, midV: Point): Required<Box> {
+function getQuadrantDimensions(corner: Point, midH: Point, midV: Point): Required<Box> {
   const steepness = (mid: Point) => Math.abs(getAngleOfLine(corner, mid));
   const [along, across] = steepness(midV) < steepness(midH) ? [midV, midH] : [midH, midV];
   return {

@@ -67,7 +67,6 @@ test('limits count what was just added, and a video whose poster failed', async 
   const { saved, view } = await openPageWith([{ ...VIDEO, src: BROKEN }]);
   view.addAudioTextLabel('voice.mp3');
   expect(view.getNumAudioObjects()).toBe(1);
-  expect(view.hasVideo()).toBe(true);
   expect(view.getPlaybackVideo()).toMatchObject({ videoId: 'clip', x: 300, y: 250, width: 200 });
   view.removeVideo('FILE_UPLOAD');
   expect(saved()).toMatchObject([{ text: 'Listen', audioSrc: 'voice.mp3' }]);

@@ -1,5 +1,9 @@
 import type { FabricObject } from 'fabric';
+import { withTimeout } from '../../../library/with_timeout';
 import type { CanvasView } from '../canvas_view';
+
+/** A load that stalls holds up everything after it, and the page can't be handed in meanwhile. */
+export const LOAD_TIMEOUT_MS = 60_000;
 
 /**
  * Objects that take time to load land in the order in which they were asked for, each on the page
@@ -16,7 +20,9 @@ export class Arrivals {
     put: (object: Placed) => void,
   ): Promise<Placed | undefined> {
     const { view } = this;
-    const loaded = loading.catch((error) => void console.error('Failed to load an object', error));
+    const loaded = withTimeout(loading, LOAD_TIMEOUT_MS).catch(
+      (error) => void console.error('Failed to load an object', error),
+    );
     const placed = this.last.then(async () => {
       const object = await loaded;
       if (!object) return undefined;

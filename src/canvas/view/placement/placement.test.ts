@@ -12,10 +12,14 @@ import {
   pictureOf,
 } from '../../../../tests/open_canvas_view';
 import { exportPrecisely } from '../../engine/records/precise_export';
+import { LOAD_TIMEOUT_MS } from './arrivals';
 
 const DRAWING = { drawingMode: 'draw', pen: PEN } as const;
 
-afterEach(() => vi.restoreAllMocks());
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
 
 test('the first picture fills the canvas and sizes the page; the next gets half, in the order asked for', async () => {
   const { reports, view } = openView();
@@ -89,4 +93,18 @@ test.each([
 ])('an object at %j lies under the pens: %s', async (place, isUnder) => {
   const { view } = await openPageWith([{ ...PICTURE, ...place, height: 60 }]);
   expect(view.getCanvasObjectOverlapsBottomSafeArea(300, 90)).toBe(isUnder);
+});
+
+test('a picture that never answers is given up, and the next one lands', async () => {
+  const { reports, view } = openView();
+  await view.whenPageIsShown();
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  holdPicturesBack();
+  const stalled = view.loadAssetData('image', pictureOf(40, 20));
+  vi.advanceTimersByTime(LOAD_TIMEOUT_MS);
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+  await view.loadAssetData('image', pictureOf(40, 20));
+  expect(await stalled).toBeUndefined();
+  expect(reports).toHaveLength(1);
 });

@@ -1,5 +1,4 @@
 import type { FabricObject } from 'fabric';
-import { useSyncExternalStore } from 'react';
 import type { StatusMessage } from '../../../library/status/transient_status_message';
 
 export type ObjectContextMenuMode =
@@ -31,7 +30,7 @@ export interface InteractionState {
   usingKeyboardNavigation: boolean;
 }
 
-const IDLE: InteractionState = {
+export const IDLE: InteractionState = {
   activeObject: null,
   objectContextMenuMode: 'collapsed',
   activeObjectStatusMessage: null,
@@ -41,42 +40,3 @@ const IDLE: InteractionState = {
   focusedObject: null,
   usingKeyboardNavigation: false,
 };
-
-/** Kept outside React, so that an event of the canvas reads what the event before it wrote. */
-export class InteractionStore {
-  private current = IDLE;
-  private readonly listeners = new Set<() => void>();
-
-  get state(): InteractionState {
-    return this.current;
-  }
-
-  /** Each step of a drag writes the same values: only a change has anything drawn. */
-  set(change: Partial<InteractionState>): void {
-    const names = Object.keys(change) as (keyof InteractionState)[];
-    if (names.some((name) => change[name] !== this.current[name])) this.publish(change);
-  }
-
-  /** Objects change in place. This has what lies over them laid out again. */
-  invalidate(): void {
-    this.publish({});
-  }
-
-  reset(): void {
-    this.set(IDLE);
-  }
-
-  readonly subscribe = (listener: () => void): (() => void) => {
-    this.listeners.add(listener);
-    return () => this.listeners.delete(listener);
-  };
-
-  private publish(change: Partial<InteractionState>): void {
-    this.current = { ...this.current, ...change };
-    for (const listener of this.listeners) listener();
-  }
-}
-
-export function useInteractionState(store: InteractionStore): InteractionState {
-  return useSyncExternalStore(store.subscribe, () => store.state);
-}

@@ -23,14 +23,14 @@ export class ObjectMenus {
 
   show(): void {
     this.showContextMenu();
-    this.view.interaction.set({ shouldActionButtonsShow: true });
+    this.view.interaction.setState({ shouldActionButtonsShow: true });
   }
 
   /** Without a time in milliseconds, until whatever moves has come to rest and shows them. */
   hide(showAfter?: number): void {
     this.cancelShowing();
     this.hideContextMenu();
-    this.view.interaction.set({ shouldActionButtonsShow: false });
+    this.view.interaction.setState({ shouldActionButtonsShow: false });
     if (showAfter !== undefined) this.showTimer = setTimeout(() => this.show(), showAfter);
   }
 
@@ -43,14 +43,14 @@ export class ObjectMenus {
     const { interaction } = this.view;
     const { activeObject } = interaction.state;
     if (press && activeObject instanceof Textbox) maintainSoftKeyboardFocusOn(activeObject, press);
-    interaction.set({ objectContextMenuMode });
+    interaction.setState({ objectContextMenuMode });
   }
 
   /** An open menu and a message are about the object that they were shown for. */
   private anchorTo(activeObject: FabricObject | null): void {
     const { interaction } = this.view;
     if (activeObject === interaction.state.activeObject) return;
-    interaction.set({
+    interaction.setState({
       activeObject,
       objectContextMenuMode: 'collapsed',
       activeObjectStatusMessage: null,

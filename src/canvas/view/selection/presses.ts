@@ -31,7 +31,7 @@ export class Presses {
     const isOnPlayButton = target instanceof OrvaneVideo && target.isPointInPlayButton(scenePoint);
     canvas._playVideoTarget = isOnPlayButton ? target : null;
     if (target instanceof Textbox && !target.isEditing) target.selectable = true;
-    if (props.pen.mode !== 'select') interaction.set({ isDrawingOnCanvas: true });
+    if (props.pen.mode !== 'select') interaction.setState({ isDrawingOnCanvas: true });
   }
 
   down({ e, target }: CanvasEvents['mouse:down']): void {
@@ -41,12 +41,12 @@ export class Presses {
       select(view, target);
       view.menus.changeMode('open');
     }
-    view.interaction.set({ usingKeyboardNavigation: false });
+    view.interaction.setState({ usingKeyboardNavigation: false });
   }
 
   beforeUp({ e, target, transform, scenePoint }: CanvasEvents['mouse:up:before']): void {
     const { view } = this;
-    view.interaction.set({ isDrawingOnCanvas: false, shouldActionButtonsShow: true });
+    view.interaction.setState({ isDrawingOnCanvas: false, shouldActionButtonsShow: true });
     if (transform?.corner === 'mtr') {
       if (e.timeStamp - this.pressedAt > LONGEST_ROTATE_TAP) return;
       e.stopPropagation();

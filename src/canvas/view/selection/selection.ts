@@ -7,7 +7,7 @@ import { finishWriting } from '../labels/label_editing';
 import { setDrawingMode } from '../pen';
 
 /** A smaller object gets a larger selection box, so that its handles stay apart; in page units. */
-export const FABRIC_OBJ_MINIMUM_BOUNDING_SIZE = 100;
+const FABRIC_OBJ_MINIMUM_BOUNDING_SIZE = 100;
 
 export function handleSelected(view: CanvasView, event: SelectionEvent): void {
   const active = view.getActiveObject();
@@ -17,7 +17,7 @@ export function handleSelected(view: CanvasView, event: SelectionEvent): void {
   applyBoundingBoxPadding(active);
   view.menus.showContextMenu();
   if (view.props.featureFlags?.canvasKeyboardNavigation) {
-    view.interaction.set({ focusedObject: active });
+    view.interaction.setState({ focusedObject: active });
   }
   view.props.onObjectSelectionChanged?.(event, view.selectionStyle.read());
 }

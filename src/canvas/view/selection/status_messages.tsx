@@ -61,5 +61,5 @@ export async function showAccessibilitySettings(
 }
 
 function showMessage({ interaction }: CanvasView, text: string | undefined, duration: number) {
-  interaction.set({ activeObjectStatusMessage: text ? { text, duration } : null });
+  interaction.setState({ activeObjectStatusMessage: text ? { text, duration } : null });
 }

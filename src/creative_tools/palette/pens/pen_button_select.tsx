@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { ButtonSelect, ButtonSelectOption } from '../../../library/buttons/button_select';
 import { StyleSheet } from '../../../library/style/discrete';
+import { View } from '../../../library/views/view';
 import { slideTo } from '../slide';
 import { PenSvg } from './pen_svg';
 import { getAvailablePens, type PenSettingsMap, Pens, type PenType } from './pens';
@@ -38,32 +39,33 @@ export const PenButtonSelect = memo(function PenButtonSelect({
   hasFullScreenTabletAspectRatio,
 }: PenButtonSelectProps) {
   return (
-    <ButtonSelect
-      testID=":pen-select"
-      accessibilityLabel="Pen chooser"
-      accessibilityRole="region"
-      value={pen}
-      onChange={onPress}
-      onHover={onHover}
-    >
-      {getAvailablePens(shouldShowHandTool, shouldShowPointerTool).map((type) => (
-        <ButtonSelectOption
-          key={type}
-          value={type}
-          testID={Pens[type].testID}
-          accessibilityLabel={Pens[type].label}
-          style={[styles.pen, duckPens ? styles.raised : styles.lowered]}
-          activeStyle={styles.raised}
-          hoverStyle={duckPens && type !== pen ? styles.peeking : styles.raised}
-        >
-          <PenSvg
-            type={type}
-            fill={pens[type].color}
-            selected={type === pen}
-            hasFullScreenTabletAspectRatio={hasFullScreenTabletAspectRatio}
-          />
-        </ButtonSelectOption>
-      ))}
-    </ButtonSelect>
+    <View accessibilityRole="region" accessibilityLabel="Pen chooser">
+      <ButtonSelect
+        testID=":pen-select"
+        accessibilityLabel="Pen chooser"
+        value={pen}
+        onChange={onPress}
+        onHover={onHover}
+      >
+        {getAvailablePens(shouldShowHandTool, shouldShowPointerTool).map((type) => (
+          <ButtonSelectOption
+            key={type}
+            value={type}
+            testID={Pens[type].testID}
+            accessibilityLabel={Pens[type].label}
+            style={[styles.pen, duckPens ? styles.raised : styles.lowered]}
+            activeStyle={styles.raised}
+            hoverStyle={duckPens && type !== pen ? styles.peeking : styles.raised}
+          >
+            <PenSvg
+              type={type}
+              fill={pens[type].color}
+              selected={type === pen}
+              hasFullScreenTabletAspectRatio={hasFullScreenTabletAspectRatio}
+            />
+          </ButtonSelectOption>
+        ))}
+      </ButtonSelect>
+    </View>
   );
 });

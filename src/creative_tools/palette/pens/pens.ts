@@ -3,7 +3,7 @@ import type { TestID } from '../../../library/primitives/attributes';
 import { Colors } from '../../../library/style/colors';
 
 /** From left to right, as the pen picker shows them. */
-export const PenTypes = [
+const PenTypes = [
   'hand',
   'pencil',
   'pen',
@@ -31,7 +31,7 @@ export interface Pen {
 
 const BROAD_SIZES: readonly number[] = [6, 10, 20, 40, 65];
 
-export const PenSizes = {
+const PenSizes = {
   pencil: [1, 2, 3, 4, 5] as readonly number[],
   pen: BROAD_SIZES,
   highlighter: BROAD_SIZES,

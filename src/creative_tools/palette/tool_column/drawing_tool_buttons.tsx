@@ -8,7 +8,6 @@ import {
   type DiscreteDimensionsInfo,
   StyleSheet,
 } from '../../../library/style/discrete';
-import { DimensionsContext } from '../../../library/views/dimensions';
 import { View } from '../../../library/views/view';
 import {
   type ScreenRecordingState,
@@ -16,6 +15,7 @@ import {
 } from '../../../services/containers/screen_recording_state_container';
 import { AnimationStyles, recordingButtonProps } from '../../recording/recording_control_styles';
 import { RecordingState } from '../../recording/recording_state';
+import { useIsLowScreen } from '../low_screen';
 import { SLIDE_BACK_MS, SLIDE_OUT_MS, slideTo } from '../slide';
 import { DrawingToolOptionsButton, type ToolOption } from './drawing_tool_options_button';
 import { toolButtonLooks } from './tool_button_looks';
@@ -23,8 +23,6 @@ import { toolButtonLooks } from './tool_button_looks';
 /** A stroke this near pushes the column away; so does one anywhere to its left. */
 const NEAR = { hitSlopTop: 20, hitSlopRight: 20, hitSlopBottom: 20, hitSlopLeft: 1000 };
 
-/** Size classes go by width. A phone on its side has no height for the larger buttons that it would get. */
-const LOW_SCREEN_BELOW = 420;
 const SMALL: DiscreteDimensionsInfo = { size: 'small', fullScreenTabletAspectRatio: false };
 
 const styles = StyleSheet.create({
@@ -67,7 +65,7 @@ export const DrawingToolButtons = memo(function DrawingToolButtons(props: Drawin
   const { setIsCanvasDisabled, hasFullScreenTabletAspectRatio } = props;
   const [recordingState = RecordingState.OFF] = useScreenRecordingState();
   const sizeClass = use(DiscreteDimensionsContext);
-  const isLowScreen = (use(DimensionsContext).height ?? LOW_SCREEN_BELOW) < LOW_SCREEN_BELOW;
+  const isLowScreen = useIsLowScreen();
   const looks = toolButtonLooks(hasFullScreenTabletAspectRatio);
   const menu = {
     hasFullScreenTabletAspectRatio,

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { mountSurface } from '../../../../tests/surface/mounted_surface';
-import { pictureFile } from '../../../../tests/surface/sample_files';
+import { mountSurface } from '../../../../tests/creative_tool/mounted_surface';
+import { pictureFile } from '../../../../tests/creative_tool/sample_files';
 import { readFileAsDataUrl } from '../../../bridge/utils_file';
 import { CLIPBOARD_FORMAT } from './clipboard_formats';
 import { CANNOT_PASTE_MESSAGE } from './object_clipboard';

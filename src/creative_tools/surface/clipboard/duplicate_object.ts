@@ -6,7 +6,7 @@ import { whilePlacing } from '../importing/place_asset';
 import { admitCopyOf } from '../page_limits';
 import type { Surface } from '../surface';
 
-export const CANNOT_DUPLICATE_MESSAGE = "This couldn't be duplicated. Please try again.";
+const CANNOT_DUPLICATE_MESSAGE = "This couldn't be duplicated. Please try again.";
 
 /** To the right and down, in page units. */
 const DUPLICATE_OFFSET = 30;

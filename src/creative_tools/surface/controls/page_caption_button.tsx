@@ -15,7 +15,7 @@ const styles = StyleSheet.create({
 });
 
 export function PageCaptionButton({ surface }: { surface: Surface }) {
-  const { captionData, captionStatusMessage, dimensions } = surface.props;
+  const { captionData, captionStatusMessage } = surface.props;
   const onPress = useCallback(() => surface.props.onAddCaption(), [surface]);
   const onFadeOutStatusMessage = useCallback(
     () => surface.props.handleFadeOutCaptionStatusMessage?.(),
@@ -24,7 +24,6 @@ export function PageCaptionButton({ surface }: { surface: Surface }) {
   return (
     <TouchTracker
       style={styles.corner}
-      dimensions={dimensions}
       hitSlopBottom={TO_THE_EDGE}
       hitSlopLeft={TO_THE_EDGE}
       hitSlopRight={NEAR_CAPTION_BUTTON}

@@ -2,6 +2,7 @@ import { type ReactNode, use, useState } from 'react';
 import type { CanvasDimensions } from '../../../canvas/view/canvas_view_props';
 import { DiscreteDimensionsContext, StyleSheet } from '../../../library/style/discrete';
 import { View } from '../../../library/views/view';
+import { useIsLowScreen } from '../../palette/low_screen';
 import { PenPicker } from '../../palette/pens/pen_picker';
 import { hasSelectableObjects } from '../page_contents';
 import type { Surface } from '../surface';
@@ -13,6 +14,7 @@ const PEN_PICKER = { flexGrow: 1, flexShrink: 1, height: 85, minWidth: 200 };
 
 const styles = StyleSheet.create({
   penRow: { flexDirection: 'row', justifyContent: 'center' },
+  besideColorBar: { paddingHorizontal: 50 },
   penPicker: { ...PEN_PICKER, maxWidth: 600 },
   penPickerOnTablet: { ...PEN_PICKER, maxWidth: 549 },
 });
@@ -29,12 +31,12 @@ export function SurfaceControls({ surface, canvasDimensions, children }: Surface
   const { props, state, pen } = surface;
   const [actions] = useState(() => createControlActions(surface));
   const { fullScreenTabletAspectRatio: isTablet } = use(DiscreteDimensionsContext);
+  const isLowScreen = useIsLowScreen();
   const duckPens = state.pensOverlapContent && state.selectedPen === 'hand';
   return (
     <>
       <ToolRow
         actions={actions}
-        dimensions={props.dimensions}
         canvasWidth={canvasDimensions.width}
         canvasHeight={canvasDimensions.height}
         viewportIsVisible={props.viewportIsVisible}
@@ -45,7 +47,10 @@ export function SurfaceControls({ surface, canvasDimensions, children }: Surface
       />
       {children}
       {props.showDrawingTools && (
-        <View pointerEvents="box-none" style={styles.penRow}>
+        <View
+          pointerEvents="box-none"
+          style={[styles.penRow, isLowScreen && styles.besideColorBar]}
+        >
           <PenPicker
             {...actions.penPicker}
             style={isTablet ? styles.penPickerOnTablet : styles.penPicker}

@@ -6,9 +6,9 @@ import { DiscreteDimensionsContext, StyleSheet } from '../../../library/style/di
 import { MeasuredView } from '../../../library/views/measured';
 import { View } from '../../../library/views/view';
 import { ColorPickerBar } from '../../palette/color_bar/color_picker_bar_web';
+import { useIsLowScreen } from '../../palette/low_screen';
 import { SLIDE_BACK_MS, SLIDE_OUT_MS, slideTo } from '../../palette/slide';
 import { DrawingToolButtons } from '../../palette/tool_column/drawing_tool_buttons';
-import type { SurfaceDimensions } from '../drawing_canvas_props';
 import type { ControlActions } from './control_actions';
 import { HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS as NEAR, TO_THE_EDGE } from './stepping_aside';
 
@@ -21,6 +21,10 @@ const styles = StyleSheet.create({
   leftControls: { alignItems: 'flex-start', flex: 1 },
   fill: { flex: 1 },
   colorTracker: { marginTop: 80, overflow: 'visible' },
+  // On a low screen the mini-map lies beside the tool column, and the colour bar reaches down beside the pens.
+  lowLeftControls: { paddingTop: 10 },
+  miniMapBesideColumn: { left: 50, position: 'absolute', top: 0 },
+  longColorTracker: { marginBottom: -80, marginTop: 55 },
   colorBar: { flex: 1, small: { width: 35 }, medium: { width: 40 }, large: { width: 50 } },
   colorBarOnTablet: { flex: 1, width: 40 },
   aside: slideTo({ x: 60 }, SLIDE_OUT_MS),
@@ -30,7 +34,6 @@ const styles = StyleSheet.create({
 
 interface ToolRowProps {
   actions: ControlActions;
-  dimensions: SurfaceDimensions;
   canvasWidth: number;
   canvasHeight: number;
   viewportIsVisible: boolean;
@@ -43,7 +46,6 @@ interface ToolRowProps {
 /** The mini-map and the tool column on the left, the colour bar on the right, and the free room between them. */
 export const ToolRow = memo(function ToolRow({
   actions,
-  dimensions,
   canvasWidth,
   canvasHeight,
   viewportIsVisible,
@@ -53,12 +55,16 @@ export const ToolRow = memo(function ToolRow({
   color,
 }: ToolRowProps) {
   const { fullScreenTabletAspectRatio: isTablet } = use(DiscreteDimensionsContext);
+  const isLowScreen = useIsLowScreen();
   const canvas = { width: canvasWidth, height: canvasHeight };
-  const overMiniMap = viewportIsVisible ? pictureSizeFor(canvas).width - KEPT_OF_MINI_MAP : 0;
+  const overMiniMap =
+    viewportIsVisible && !isLowScreen ? pictureSizeFor(canvas).width - KEPT_OF_MINI_MAP : 0;
 
   // Outside the trackers' functions, so that a passing stroke doesn't render them.
   const miniMap = (
-    <Viewport {...actions.miniMap} canvasDimensions={canvas} visible={viewportIsVisible} />
+    <View pointerEvents="box-none" style={isLowScreen && styles.miniMapBesideColumn}>
+      <Viewport {...actions.miniMap} canvasDimensions={canvas} visible={viewportIsVisible} />
+    </View>
   );
   const toolColumn = showDrawingTools && (
     <DrawingToolButtons
@@ -79,7 +85,6 @@ export const ToolRow = memo(function ToolRow({
     <View pointerEvents="box-none" style={styles.row}>
       <TouchTracker
         style={styles.leftTracker}
-        dimensions={canvas}
         hitSlopTop={NEAR}
         hitSlopRight={NEAR}
         hitSlopBottom={NEAR}
@@ -88,7 +93,7 @@ export const ToolRow = memo(function ToolRow({
         {(isTouched, isTouchTarget) => (
           <View
             pointerEvents={isTouched && !isTouchTarget ? 'none' : 'box-none'}
-            style={styles.leftControls}
+            style={[styles.leftControls, isLowScreen && styles.lowLeftControls]}
           >
             {miniMap}
             {toolColumn}
@@ -102,8 +107,7 @@ export const ToolRow = memo(function ToolRow({
       />
       {showDrawingTools && (
         <TouchTracker
-          style={styles.colorTracker}
-          dimensions={{ ...dimensions, showColorBar }}
+          style={[styles.colorTracker, isLowScreen && styles.longColorTracker]}
           hitSlopTop={NEAR}
           hitSlopBottom={NEAR}
           hitSlopLeft={NEAR}

@@ -44,7 +44,7 @@ async function recordVideo(surface: Surface, event?: TriggeringEvent): Promise<v
   if (!takeCanvasVideo) return onCameraButtonPressed?.(true);
   const video = await unlessCancelled(takeCanvasVideo(event));
   if (!video) return;
-  await surface.onShownPage((view) => view.removeVideo('VIDEO_RECORDING'));
+  if (video.assetUrl) await surface.onShownPage((view) => view.removeVideo('VIDEO_RECORDING'));
   await placeHostAssets(surface, [video]);
 }
 

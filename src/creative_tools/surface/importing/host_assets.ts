@@ -1,5 +1,6 @@
 /** Assets that a host has chosen or made, and hands over by their addresses. */
 
+import { fieldsOf, listOf, textOf } from '../../../bridge/outside_values';
 import { generateUuid } from '../../../bridge/uuid';
 import type { LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
 import type { CanvasAssetInfo } from '../../assets/host_assets';
@@ -17,8 +18,10 @@ export function unlessCancelled<Answer>(asked: Promise<Answer>): Promise<Answer 
 /** They load side by side and are placed in their order. The last one ends up selected. */
 export async function placeHostAssets(
   surface: Surface,
-  assets: readonly CanvasAssetInfo[],
+  answer: readonly CanvasAssetInfo[] | undefined,
 ): Promise<void> {
+  const given = listOf(answer);
+  const assets = given.filter(hasAddress);
   const wereRead = await Promise.all(
     assets.map((asset, index) =>
       placeHostAsset(surface, asset, {
@@ -28,7 +31,11 @@ export async function placeHostAssets(
       }),
     ),
   );
-  if (wereRead.includes(false)) alertUnreadableFile();
+  if (wereRead.includes(false) || assets.length < given.length) alertUnreadableFile();
+}
+
+function hasAddress(asset: unknown): asset is CanvasAssetInfo {
+  return Boolean(textOf(fieldsOf(asset).assetUrl));
 }
 
 /** False for a picture that did not load. A video has an alert of its own. */

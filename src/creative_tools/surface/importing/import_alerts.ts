@@ -9,13 +9,13 @@ import {
 import { Alert } from '../../../library/dialogs/alert';
 import type { Surface } from '../surface';
 
-export const UNSUPPORTED_FILE_ALERT_TITLE = 'Unsupported File Type';
-export const MAX_FILE_BYTES_ALERT_TITLE = 'File Size Too Large';
+const UNSUPPORTED_FILE_ALERT_TITLE = 'Unsupported File Type';
+const MAX_FILE_BYTES_ALERT_TITLE = 'File Size Too Large';
 
 const BYTES_PER_MEGABYTE = 1_000_000;
 const LINE_BREAK = `\n${' '.repeat(13)}`;
 
-export const getMaxFileBytesAlertMessage = (maxFileBytes: number) =>
+const getMaxFileBytesAlertMessage = (maxFileBytes: number) =>
   `The maximum file size to upload to Orvane is ${maxFileBytes / BYTES_PER_MEGABYTE} MB. \n` +
   'Please use another program to reduce the size of this file and try to upload again.';
 

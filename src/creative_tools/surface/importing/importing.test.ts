@@ -1,11 +1,12 @@
 import { expect, it, vi } from 'vitest';
 import beanVideo from '../../../../stand_in/platform/media/bean.webm?url';
-import { mountSurface } from '../../../../tests/surface/mounted_surface';
-import { pictureFile } from '../../../../tests/surface/sample_files';
+import { mountSurface } from '../../../../tests/creative_tool/mounted_surface';
+import { pictureFile } from '../../../../tests/creative_tool/sample_files';
 import { readFileAsDataUrl } from '../../../bridge/utils_file';
 import { Alert } from '../../../library/dialogs/alert';
 import { EventDispatcher } from '../../../library/event_dispatcher';
 import type { LinkDetails } from '../../../links/canvas_link_utils';
+import type { CanvasAssetInfo } from '../../assets/host_assets';
 
 const fileOf = (type: string, content: BlobPart = 'Dear diary') =>
   new File([content], 'file', { type });
@@ -67,11 +68,9 @@ it('tells of a file that is no use, leaves the page as it was, and goes on', asy
 it('asks about a large picture before it places it', async () => {
   const { drop, reports, uploads } = await mountSurface();
   const confirm = vi.spyOn(Alert, 'confirm').mockResolvedValue(false);
-  await drop(
-    new File([await pictureFile([40, 20]), new Uint8Array(50_000_001)], 'wall.png', {
-      type: 'image/png',
-    }),
-  );
+  const picture = new File([await pictureFile([40, 20])], 'wall.png', { type: 'image/png' });
+  vi.spyOn(Blob.prototype, 'size', 'get').mockReturnValue(50_000_001);
+  await drop(picture);
   expect(confirm.mock.calls[0]?.[1]).toContain('wall.png is a large file.');
   expect([reports, uploads]).toEqual([[], []]);
 });
@@ -116,4 +115,13 @@ it('records the link of a picture that comes from outside the page', async () =>
   const siteURL = 'https://bees.example';
   EventDispatcher.dispatch(document, 'canvasUpdate', { action: 'add_image', imageURL, siteURL });
   await expect.poll(objects).toMatchObject([{ siteURL, orvaneLink: { destination: siteURL } }]);
+});
+
+it('places the sound assets of a damaged answer, and tells of the others', async () => {
+  const { surface, objects, alerts } = await mountSurface();
+  const assetUrl = await readFileAsDataUrl(await pictureFile([40, 20]));
+  const answer = [null, { type: 'audio' }, { type: 'image', assetUrl }];
+  await surface._loadAssetsOnCanvasMobile(answer as CanvasAssetInfo[]);
+  expect(objects()).toMatchObject([{ type: 'image' }]);
+  expect(alerts).toEqual(['File Error']);
 });

@@ -19,7 +19,7 @@ import { alertUnreadableFile } from './import_alerts';
 import { loadCanvasAsset, upload, uploadAndTell } from './place_asset';
 
 /** How long the details of a new link show, in milliseconds. */
-export const LINK_DETAIL_FLASH_TIME = 3000;
+const LINK_DETAIL_FLASH_TIME = 3000;
 
 const FULL_SIZE = { lockStatus: LOCK_STATUS.LOCKED, scale: 1 };
 

@@ -41,7 +41,7 @@ export async function pickAssets(surface: Surface, event?: TriggeringEvent): Pro
     }),
   );
   if (answer?.showAlreadyHasVideoAlertMessage) showVideoLimitPill(surface);
-  await placeHostAssets(surface, answer?.assets ?? []);
+  await placeHostAssets(surface, answer?.assets);
 }
 
 export async function pickAudio(

@@ -1,6 +1,6 @@
 import { expect, it, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
-import { mountSurface } from '../../../../tests/surface/mounted_surface';
+import { mountSurface } from '../../../../tests/creative_tool/mounted_surface';
 import { Alert } from '../../../library/dialogs/alert';
 
 const pageWithLabel = (orvaneLockStatus = 'unlocked') => ({

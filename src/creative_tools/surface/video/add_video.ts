@@ -1,7 +1,9 @@
 /** Making video objects. Only the poster is uploaded here: the video itself by whoever brought it. */
 
 import { generateUuid } from '../../../bridge/uuid';
+import { LOAD_TIMEOUT_MS } from '../../../canvas/view/placement/arrivals';
 import type { LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
+import { withTimeout } from '../../../library/with_timeout';
 import { extract_video_frame } from '../../assets/extract_video_frame';
 import { resizeImageAsset } from '../../assets/resize_image';
 import { alertUnplayableVideo } from '../importing/import_alerts';
@@ -72,7 +74,7 @@ async function placeVideo(
 async function takePoster(surface: Surface, video: NewVideo): Promise<string> {
   const posterTime = surface.props.featureFlags?.videoUploadPosterTimestamp ?? 0;
   try {
-    const element = await new Promise<HTMLVideoElement>((resolve, onError) => {
+    const seeked = new Promise<HTMLVideoElement>((resolve, onError) => {
       const onLoaded = (loaded: HTMLVideoElement) => {
         // Also for the first frame: only after a seek is it sure to be there for drawing.
         loaded.addEventListener('seeked', () => resolve(loaded), { once: true });
@@ -81,7 +83,7 @@ async function takePoster(surface: Surface, video: NewVideo): Promise<string> {
       const loadingVideos = [...surface.state.loadingVideos, { ...video, onLoaded, onError }];
       surface.setState({ loadingVideos });
     });
-    return (await extract_video_frame(element)).dataUrl;
+    return (await extract_video_frame(await withTimeout(seeked, LOAD_TIMEOUT_MS))).dataUrl;
   } finally {
     const { loadingVideos } = surface.state;
     surface.setState({

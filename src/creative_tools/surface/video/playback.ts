@@ -1,4 +1,4 @@
-/** Which video plays over the canvas. `VideoPlayers` makes the elements follow. */
+/** Which video plays over the canvas. `CanvasVideoPlayer` makes the element follow. */
 import { areEqual } from '../../../canvas/engine/base/saved_values';
 import {
   OrvaneVideo,
@@ -7,8 +7,8 @@ import {
 import { hasObject } from '../page_contents';
 import type { Surface } from '../surface';
 
-export const CANNOT_PLAY_VIDEO_WHILE_RECORDING_MESSAGE = "Can't play video while recording";
-export const CANNOT_PLAY_AUDIO_WHILE_RECORDING_MESSAGE = "Can't play audio while recording";
+const CANNOT_PLAY_VIDEO_WHILE_RECORDING_MESSAGE = "Can't play video while recording";
+const CANNOT_PLAY_AUDIO_WHILE_RECORDING_MESSAGE = "Can't play audio while recording";
 
 export function isVideoPlaying({ state }: Surface): boolean {
   return state.playbackVideo?.isPlaying === true;
