@@ -136,6 +136,24 @@ test.describe('by finger on a phone', () => {
   });
 });
 
+test.describe('on a phone on its side', () => {
+  test.use({ viewport: { width: 740, height: 360 } });
+
+  test('the mini-map pushes no tool under the pens, and the colour bar has room', async ({
+    tool,
+  }) => {
+    const { page } = tool;
+    await tool.open();
+    await tap(tool, ':zoom-button', ':more-options-menu');
+    const option = await boxOf(page.getByTestId(':show-shape-picker'));
+    const pens = await boxOf(page.getByTestId(':pen-select'));
+    const bar = await boxOf(page.getByTestId(':color-bar'));
+    expect(option.y + option.height).toBeLessThanOrEqual(360 - 85);
+    expect(pens.x + pens.width).toBeLessThanOrEqual(bar.x);
+    expect(bar.height).toBeGreaterThan(200);
+  });
+});
+
 test('a stroke renders no part of the palette', async ({ tool }) => {
   await tool.open();
   // The first one enables Undo and Done.
@@ -170,6 +188,20 @@ test('a menu of the tool column closes when the keyboard leaves it', async ({ to
   expect(await strokesOf(tool)).toHaveLength(1);
 });
 
+test('hiding the tools while a menu is open leaves the page to draw on', async ({ tool }) => {
+  const { page } = tool;
+  await tool.open();
+  for (const [index, menu] of [':add-photo-menu', ':page-actions'].entries()) {
+    await tool.press(menu);
+    await page.keyboard.press('`');
+    await tool.settle();
+    await tool.draw([400, 300], [500, 300]);
+    expect(await strokesOf(tool)).toHaveLength(index + 1);
+    await tool.press(':show-hide-button');
+  }
+  await expect(page.getByTestId(':page-actions')).toBeEnabled();
+});
+
 test('every shape and background comes from its picker, and is there after Done', async ({
   tool,
 }) => {
@@ -195,7 +227,9 @@ test('every shape and background comes from its picker, and is there after Done'
     await disc.dispatchEvent('click');
     const { size } = seen;
     await expect
-      .poll(async () => seen.add(JSON.stringify((await tool.record()).background)).size)
+      .poll(async () => seen.add(JSON.stringify((await tool.record()).background)).size, {
+        intervals: [20],
+      })
       .toBe(size + 1);
   }
   await page.keyboard.press('Escape');

@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises';
 import { resolve } from 'node:path';
+import { dropFiles } from '../creative_tool/tool_with_assets';
 import { expect, objectsOf, test } from '../posting/visitor';
-import { dropFiles } from '../surface/tool_with_assets';
 
 const media = (name: string) => resolve(import.meta.dirname, '../../stand_in/platform/media', name);
 

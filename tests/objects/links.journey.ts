@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { answerWith } from '../surface/tool_with_assets';
+import { answerWith } from '../creative_tool/tool_with_assets';
 import { byMouseAndFinger, expect, PICTURE, test } from './objects';
 
 async function enterAddress(page: Page, address: string): Promise<void> {

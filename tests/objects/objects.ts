@@ -1,7 +1,7 @@
 import type { Locator } from '@playwright/test';
 import type { ObjectRecord } from '../../src/canvas/engine/base/page_record';
 import { test as base, expect, pageOf, type Tool } from '../creative_tool/tool';
-import { autosaveCount, objectsOn } from '../surface/tool_with_assets';
+import { autosaveCount, objectsOn } from '../creative_tool/tool_with_assets';
 
 export { expect };
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { ObjectRecord } from '../../src/canvas/engine/base/page_record';
-import { actionsOf, type Tool } from '../creative_tool/tool';
 import { type PictureForm, pictureFile } from './sample_files';
+import { actionsOf, type Tool } from './tool';
 
 /** What is on the page as the host has it, without the rectangle that fixes the page's size. */
 export async function objectsOn(tool: Tool): Promise<ObjectRecord[]> {

@@ -1,4 +1,4 @@
-import { expect, test } from '../creative_tool/tool';
+import { expect, test } from './tool';
 
 for (const [platform, modifier, otherModifier] of [
   ['Linux x86_64', 'Ctrl', '⌘'],

@@ -1,4 +1,4 @@
-import { expect, test } from '../creative_tool/tool';
+import { expect, test } from './tool';
 import { autosaveCount, objectsOn } from './tool_with_assets';
 
 test.use({ permissions: ['clipboard-read', 'clipboard-write'] });

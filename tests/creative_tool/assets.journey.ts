@@ -1,6 +1,6 @@
 import type { DrawingPage } from '../../src/canvas/document/drawing_page';
-import { expect, pageOf, test } from '../creative_tool/tool';
 import { withOrientation } from './sample_files';
+import { expect, pageOf, test } from './tool';
 import {
   answerWith,
   autosaveCount,

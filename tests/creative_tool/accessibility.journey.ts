@@ -1,0 +1,67 @@
+import type { Page } from '@playwright/test';
+import { expectAccessible } from '../accessibility';
+import { expect, test } from './tool';
+
+/** More than the tool has tab stops. */
+const MOST_TABS = 60;
+
+/** Tabs to each control in turn and presses Enter on it. */
+async function choose(page: Page, ...testIDs: string[]): Promise<void> {
+  for (const testID of testIDs) {
+    const control = page.getByTestId(testID);
+    const hasFocus = () => control.evaluate((element) => element === document.activeElement);
+    for (let tabs = 0; tabs < MOST_TABS && !(await hasFocus()); tabs++) {
+      await page.keyboard.press('Tab');
+    }
+    await expect(control).toBeFocused();
+    await page.keyboard.press('Enter');
+  }
+}
+
+test('a post is made by keyboard alone, and the checker finds nothing on the way', async ({
+  tool,
+  page,
+}) => {
+  const { keyboard } = page;
+  await tool.open({}, { tool: { opening: 'activity' } });
+  await choose(page, ':label-button');
+  await keyboard.type('Bean');
+  await keyboard.press('Escape');
+
+  await choose(page, ':more-options-menu');
+  await expectAccessible(page, 'tool menu');
+  await choose(page, ':show-shape-picker', ':shape-arrow');
+  await expectAccessible(page, 'shapes');
+  await keyboard.press('Escape');
+  await choose(page, ':more-options-menu', ':show-background-picker');
+  await choose(page, ':object-background-button-color-#BCE8F1');
+  await expectAccessible(page, 'backgrounds');
+  await keyboard.press('Escape');
+  await choose(page, ':more-options-menu', ':show-link-adder');
+  await keyboard.type('rude.example.com\n');
+  await expect(page.getByText('Link is not appropriate for the classroom.')).toBeVisible();
+  await expectAccessible(page, 'link');
+  await keyboard.press('Escape');
+
+  await choose(page, ':eraser-tool', ':eraser-tool');
+  await expectAccessible(page, 'pen sizes');
+  await keyboard.press('Enter');
+  await choose(page, ':page-actions', ':page-settings-button');
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await expectAccessible(page, 'page settings');
+  await keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await keyboard.press('Control+/');
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await expectAccessible(page, 'shortcuts');
+  await keyboard.press('Escape');
+
+  await choose(page, ':add-page');
+  await tool.settle();
+  await choose(page, ':green-check');
+  await expect.poll(() => tool.sent('finishDraftingDrawingItem')).toHaveLength(1);
+  const [finished] = await tool.sent('finishDraftingDrawingItem');
+  for (const made of ['Bean', '"arrow"', '#BCE8F1']) {
+    expect(JSON.stringify(finished)).toContain(made);
+  }
+});
