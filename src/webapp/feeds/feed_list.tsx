@@ -19,6 +19,14 @@ import { useNewPosts } from './use_new_posts';
 
 const column = { display: 'grid', gridTemplateColumns: 'minmax(0, 1fr)', gap: 2, paddingY: 2 };
 
+/** It stays until it is used, so it keeps off the bar and off the buttons at the ends of a card. */
+const snackbarPlace = {
+  marginTop: 7,
+  zIndex: 'appBar',
+  pointerEvents: 'none',
+  '& > .MuiPaper-root': { flexGrow: 0, minWidth: 0, paddingY: 0, pointerEvents: 'auto' },
+};
+
 /** A whole feed from top to bottom, a page at a time. */
 export function FeedList(source: FeedSource) {
   const { feed, loadFeed, loadMoreFeed, storeUpdatedPost } = source;
@@ -96,8 +104,7 @@ function NewPostsSnackbar({ onReload }: { onReload(): void }) {
       open
       anchorOrigin={{ vertical: 'top', horizontal: 'center' }}
       message={t('shouldRefreshFeedMessage')}
-      // Below the bar, whose buttons it would else cover for good, and beneath dialogs.
-      sx={{ marginTop: 7, zIndex: 'appBar' }}
+      sx={snackbarPlace}
       action={
         <IconButton
           color="inherit"
