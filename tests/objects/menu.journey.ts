@@ -154,6 +154,8 @@ test('a screen reader is told of the focused object, and its menus work by keybo
   await type('Tab');
   await expectFocusOn(':link-action-button');
 
+  // The style menu opens even if its fonts never come.
+  await page.evaluate(() => Object.assign(document.fonts, { load: () => new Promise(() => {}) }));
   await type('Tab', 'Space', 'Tab', 'Enter', 'Enter');
   await expectFocusOn(':label-newspaper-font');
   await type('Tab', 'Enter', 'Escape', 'Escape');
