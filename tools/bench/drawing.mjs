@@ -77,7 +77,9 @@ async function measureSteps(page, isInTopLayer, note) {
     note('redo until painted, ms', await press(testID(':redo-button')));
   }
   note('page added until painted, ms', await press(testID(':add-page')));
-  note('page turned back until painted, ms', await press('[aria-label="View Page 1"]'));
+  const turn = await call(page, 'measureTurn', '[aria-label="View Page 1"]');
+  note('page turned back until first seen, ms', turn.seenMs);
+  note('page turned back until painted, ms', turn.paintedMs);
 }
 
 const testID = (name) => `[data-testid="${name}"]`;

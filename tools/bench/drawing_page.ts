@@ -133,6 +133,10 @@ async function liftPen() {
 /** Milliseconds until the frame that shows what the button does. */
 async function measurePress(selector: string): Promise<number> {
   await quiet();
+  return press(selector);
+}
+
+async function press(selector: string): Promise<number> {
   const start = performance.now();
   document.querySelector<HTMLElement>(selector)?.click();
   await whenReady();
@@ -140,6 +144,27 @@ async function measurePress(selector: string): Promise<number> {
   // The browser draws later, unless somebody looks.
   canvas().getContext().getImageData(0, 0, 1, 1);
   return performance.now() - start;
+}
+
+/** Milliseconds until the page is first seen, be it only as its picture, and until it is really there. */
+async function measureTurn(selector: string) {
+  await quiet();
+  const start = performance.now();
+  let previewMs: number | undefined;
+  // The browser tells when it has painted an element that asks for it.
+  const paints = new PerformanceObserver((list) => {
+    previewMs ??= (list.getEntries()[0]?.startTime ?? start) - start;
+  });
+  paints.observe({ type: 'element' });
+  const changes = new MutationObserver(() =>
+    document.querySelector('[data-testid=":page-preview"]')?.setAttribute('elementtiming', 'page'),
+  );
+  changes.observe(canvas().wrapperEl, { childList: true });
+  const paintedMs = await press(selector);
+  await quiet();
+  paints.disconnect();
+  changes.disconnect();
+  return { seenMs: Math.min(previewMs ?? paintedMs, paintedMs), paintedMs };
 }
 
 async function draw(count: number): Promise<void> {
@@ -176,6 +201,7 @@ Object.assign(window, {
     drawFirstStroke,
     measureStroke,
     measurePress,
+    measureTurn,
     draw,
     firstPage,
     surfaces,

@@ -36,6 +36,7 @@ import { customDrawingLayerCache } from './redraw/drawing_layer';
 import { drawEntrances } from './redraw/entrance';
 import { customGroupLayout } from './redraw/group_layout';
 import { keepStrokesLight } from './redraw/light_strokes';
+import { customPathBounds } from './redraw/path_bounds';
 import { keepStillObjects } from './redraw/still_objects';
 
 /** Changes how the canvas library's classes behave, once for the life of the web page. */
@@ -48,6 +49,7 @@ export type Installer = (performanceSettings?: PerformanceSettings) => void;
 export const installers: Installer[] = [
   keepDefaultsOnClasses,
   keepStrokesLight,
+  customPathBounds,
   registerMaxCacheCanvasSizes,
   registerSavedKeys,
   exportByRecords,

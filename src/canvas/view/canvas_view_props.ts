@@ -9,6 +9,7 @@ import type { VideoPlaybackData } from '../engine/objects/orvane_fabric_video';
 import type { StylePreset } from '../engine/objects/style_preset';
 import type { CanvasView } from './canvas_view';
 import type { LabelEditingData } from './labels/host_label_editor';
+import type { PagePicture } from './page/page_preview';
 import type { PenSettings } from './pen_settings';
 import type { InteractionState } from './selection/interaction_store';
 
@@ -47,6 +48,8 @@ export interface CanvasViewProps {
   fabricData: FabricData;
   /** Whose record that is. Another record of the same page is an undo or a redo, and keeps what objects it can. */
   pageId: string;
+  /** The last picture of that very record. It is shown while a large page loads. */
+  pagePicture?: PagePicture;
   /**
    * Gets the page's new record after each change, at once. The next draw has to bring it back: an
    * older record is an undo. So keep the pages where no other update can overtake this one, such as

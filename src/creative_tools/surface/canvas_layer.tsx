@@ -71,6 +71,7 @@ export function CanvasLayer({ surface, dimensions }: CanvasLayerProps) {
         shapeStylePreset={props.shapeStylePreset}
         fabricData={props.fabricData}
         pageId={props.pageId}
+        pagePicture={props.pagePicture}
         onFabricDataChanged={props.updateHistory}
         onLeftPageChanged={props.onLeftPageChanged}
         setDeserializing={(isCanvasDeserializing) => surface.setState({ isCanvasDeserializing })}

@@ -46,6 +46,7 @@ interface PageProps {
   dimensions: SurfaceDimensions;
   fabricData: FabricData;
   pageId: string;
+  pagePicture?: CanvasViewProps['pagePicture'];
   itemId?: string;
   /** Gets the page's new record after each change. The next render has to bring it back. */
   updateHistory(fabricData: FabricData): void;

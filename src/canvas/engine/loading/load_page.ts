@@ -33,7 +33,7 @@ export async function loadPage(
   fabricData: FabricData,
   { isAnotherPage, onFailedObject, onPlaced }: LoadPageOptions = {},
 ): Promise<boolean> {
-  runningLoads.get(canvas)?.abort();
+  abortLoad(canvas);
   const load = new AbortController();
   runningLoads.set(canvas, load);
   const { signal } = load;
@@ -71,6 +71,11 @@ export async function loadPage(
     if (signal.aborted) return false;
     throw error;
   }
+}
+
+/** A page that is being built will not get onto the canvas. */
+export function abortLoad(canvas: StaticCanvas): void {
+  runningLoads.get(canvas)?.abort();
 }
 
 /** Answers how to draw what changed. */

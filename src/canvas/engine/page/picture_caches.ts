@@ -33,10 +33,19 @@ export function keepCachesInPictures(): void {
     'render',
     (render) =>
       function (this: BaseFabricObject, ctx) {
-        if (pictureInProgress === 'full' && this._cacheCanvas) setCacheAside(this, ctx, render);
+        if (pictureInProgress === 'full' && mayBeCached(this)) setCacheAside(this, ctx, render);
         else render.call(this, ctx);
       },
   );
+}
+
+/** The layers of a page that was just loaded have no caches yet, and would get them in the wrong scale. */
+function mayBeCached(object: BaseFabricObject): boolean {
+  return Boolean(object._cacheCanvas) || isDrawingLayer(object);
+}
+
+function isDrawingLayer(object: BaseFabricObject): boolean {
+  return isGroupOfType(object as FabricObject, ORVANE_GROUP_TYPE.DRAWING);
 }
 
 const CACHE_FIELDS = [
@@ -52,8 +61,7 @@ function setCacheAside(
   const cache = Object.fromEntries(CACHE_FIELDS.map((name) => [name, object.get(name)]));
   object._removeCacheCanvas();
   // Strokes are drawn once here: a cache would only add a surface as large as the picture.
-  if (isGroupOfType(object as FabricObject, ORVANE_GROUP_TYPE.DRAWING))
-    object.objectCaching = false;
+  if (isDrawingLayer(object)) object.objectCaching = false;
   render.call(object, ctx);
   if (object._cacheCanvas) object._cacheCanvas.width = 0;
   Object.assign(object, cache);

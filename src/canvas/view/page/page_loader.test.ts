@@ -36,6 +36,27 @@ test('a turned page gets its thumbnail at once', async () => {
   await expect.poll(() => thumbnails).toHaveBeenCalled();
 });
 
+test('a large page shows its picture first, where it will lie, and a newer page takes that away', async () => {
+  const { set, view } = await openPageWith([], { dimensions: { width: 400, height: 600 } });
+  const preview = () => document.querySelector('[data-testid=":page-preview"]');
+  const large = {
+    fabricData: pageWith(Array.from({ length: 300 }, () => ({ width: 10, height: 10 }))),
+    // Of a canvas that was wider than the page of 800 x 600.
+    pagePicture: { url: PICTURE.src, width: 1000, height: 600, scale: 1 },
+  };
+  set({ ...large, pageId: 'large' });
+  expect(preview()?.getBoundingClientRect()).toMatchObject({ x: -50, y: 150, width: 500 });
+  await view.whenPageIsShown();
+  expect([preview(), view._canvas.size()]).toEqual([null, 301]);
+
+  set({ pageId: 'overtaken' });
+  const overtaken = view.pages.newestLoad;
+  set({ fabricData: pageWith([]), pageId: 'small' });
+  expect(preview()).toBeNull();
+  await Promise.all([overtaken, view.whenPageIsShown()]);
+  expect(view._canvas.size()).toBe(1);
+});
+
 test('a stroke under way when the page is turned belongs to the page that is left', async () => {
   const onLeftPageChanged = vi.fn();
   const drawing = { drawingMode: 'draw', pen: PEN, onLeftPageChanged } as const;

@@ -1,7 +1,8 @@
 import { afterPaint } from '../../../library/after_paint';
 import type { FabricData } from '../../engine/base/page_record';
-import { loadPage } from '../../engine/loading/load_page';
+import { abortLoad, loadPage } from '../../engine/loading/load_page';
 import type { CanvasView } from '../canvas_view';
+import { type PagePreview, showPreview } from './page_preview';
 import { settlePage } from './settle_page';
 
 /** Brings pages onto the canvas. The one that was asked for last wins. */
@@ -12,6 +13,7 @@ export class PageLoader {
   /** Whose objects the canvas holds: during a load, still those of a page before. */
   private pageIdOnCanvas?: string;
   private endHold?: () => void;
+  private preview?: PagePreview;
 
   constructor(private readonly view: CanvasView) {}
 
@@ -51,7 +53,15 @@ export class PageLoader {
     const { pageId } = this;
     const isSamePage = pageId === this.pageIdOnCanvas;
     view.props.setDeserializing(true);
+    this.preview?.remove();
+    const preview = isSamePage ? undefined : showPreview(view, fabricData);
+    this.preview = preview;
     try {
+      if (preview) {
+        abortLoad(view._canvas);
+        await preview.painted;
+        if (!isWanted()) return;
+      }
       await loadPage(view._canvas, fabricData, {
         isAnotherPage: !isSamePage,
         onFailedObject: (record) => view.props.onFailedObjectDeserialization?.(record),
@@ -64,6 +74,8 @@ export class PageLoader {
     } catch (error) {
       if (isWanted()) view.props.onDeserialize(error);
       return;
+    } finally {
+      preview?.remove();
     }
     this.endHold?.();
     this.endHold = undefined;

@@ -7,6 +7,7 @@ import { MeasuredView } from '../../../library/views/measured';
 import { View } from '../../../library/views/view';
 import { DrawingCanvasHOC } from '../../surface/drawing_canvas';
 import { type PassedToSurface, SURFACE_PROPS } from '../drawing_tool_screen_props';
+import { pictureOfCurrentPage } from '../saving/page_pictures';
 import type { ToolScreen } from '../tool_screen';
 import { areDrawingToolsShown, isReady, isVideoPage, isZoomDisabled } from '../tool_state';
 import type { ScreenPartProps } from './screen_part';
@@ -54,6 +55,7 @@ export function CanvasArea({ screen, state, host }: ScreenPartProps) {
             dimensions={contentDimensions}
             pageId={drawing.currentPageId()}
             fabricData={drawing.currentFabricData()}
+            pagePicture={pictureOfCurrentPage(state)}
             captionData={drawing.currentCaptionData()}
             currentScreenRecording={drawing.currentVideoData()}
             itemId={host.item?.item_id}

@@ -4,8 +4,9 @@ import {
   generateCompositeImageData,
 } from '../../../canvas/engine/page/page_picture';
 import type { CanvasView } from '../../../canvas/view/canvas_view';
+import type { PagePicture } from '../../../canvas/view/page/page_preview';
 import type { ToolScreen } from '../tool_screen';
-import { isLoadingPage, isReady } from '../tool_state';
+import { isLoadingPage, isReady, type ToolState } from '../tool_state';
 import type { SerializedPage } from './serialized_page';
 
 /** What a page consists of: the very values that the document holds. */
@@ -58,6 +59,16 @@ export function isPictureCurrent(screen: ToolScreen, pageId: string): boolean {
   const page = screen.state.serializedPages?.[pageId];
   if (!page?.compositeImageDataUrl || page.isProvisional) return false;
   return screen.drawing.switchPageTo(pageId).currentDataMatches(page);
+}
+
+/** What the canvas can show while the page loads. A picture of other content would mislead. */
+export function pictureOfCurrentPage(state: ToolState): PagePicture | undefined {
+  const { drawingState: drawing, serializedPages } = state;
+  const page = drawing && serializedPages?.[drawing.currentPageId()];
+  if (!page?.compositeImageDataUrl || page.isProvisional) return undefined;
+  if (page.fabricData !== drawing?.currentFabricData()) return undefined;
+  const { compositeImageDataUrl: url, width, height, scale } = page;
+  return { url, width, height, scale };
 }
 
 export function handleThumbnailChanged(screen: ToolScreen, pictures: CompositeImageData): void {

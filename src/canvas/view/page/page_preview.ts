@@ -1,0 +1,87 @@
+/**
+ * A page of thousands of strokes takes seconds to build and render, and the main thread is blocked
+ * meanwhile. Its last picture is painted over the canvas first, where the page is going to lie.
+ */
+
+import type { TSize } from 'fabric';
+import { afterPaint } from '../../../library/after_paint';
+import { Colors } from '../../../library/style/colors';
+import type { FabricData, ObjectRecord } from '../../engine/base/page_record';
+import type { CanvasView } from '../canvas_view';
+
+export interface PagePicture {
+  url: string;
+  /** The size of what it shows, in pixels of the canvas that it was taken of. */
+  width: number;
+  height: number;
+  /** Those pixels for each page unit, where that is known. */
+  scale?: number;
+}
+
+export interface PagePreview {
+  /** Settles when the picture is on screen, or is not worth waiting for. */
+  painted: Promise<unknown>;
+  remove(): void;
+}
+
+/** A page with no more objects and strokes than this is there about as soon as its picture. */
+const QUICK_PAGE_OBJECTS = 200;
+
+/** A picture may be slow to arrive, and a hidden page is never painted. */
+const LONGEST_WAIT_MS = 300;
+
+/** Nothing is shown while zoomed in: the picture is one of the whole page. */
+export function showPreview(view: CanvasView, page: FabricData): PagePreview | undefined {
+  const { pagePicture, dimensions } = view.props;
+  if (!pagePicture || view._canvasViewportManager.zoomPercentage !== 1) return undefined;
+  if (countObjects(page.objects) <= QUICK_PAGE_OBJECTS) return undefined;
+
+  const image = Object.assign(new Image(), { src: pagePicture.url, alt: '' });
+  image.dataset.testid = ':page-preview';
+  const zoom = zoomOf(pagePicture, page, dimensions);
+  const [width, height] = [zoom * pagePicture.width, zoom * pagePicture.height];
+  Object.assign(image.style, {
+    position: 'absolute',
+    left: `${(dimensions.width - width) / 2}px`,
+    top: `${(dimensions.height - height) / 2}px`,
+    width: `${width}px`,
+    height: `${height}px`,
+  });
+
+  // Where the picture doesn't reach, the cover hides the page before.
+  const background = page.background ?? page.backgroundColor;
+  const cover = document.createElement('div');
+  Object.assign(cover.style, {
+    position: 'absolute',
+    left: 0,
+    top: 0,
+    width: `${dimensions.width}px`,
+    height: `${dimensions.height}px`,
+    overflow: 'hidden',
+    background: typeof background === 'string' && background ? background : Colors.white,
+  });
+  cover.append(image);
+  view._canvas.wrapperEl.append(cover);
+
+  return {
+    painted: Promise.race([
+      image.decode().then(afterPaint, () => cover.remove()),
+      new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS)),
+    ]),
+    remove: () => cover.remove(),
+  };
+}
+
+/** The canvas may have had another size when the picture was taken. */
+function zoomOf(picture: PagePicture, page: FabricData, canvas: TSize): number {
+  const zoomToFit = ({ width, height }: TSize) =>
+    Math.min(canvas.width / width, canvas.height / height);
+  const { width, height } = page.objects.find((object) => object.orvaneImplicitBounds) ?? {};
+  return picture.scale && typeof width === 'number' && typeof height === 'number'
+    ? zoomToFit({ width, height }) / picture.scale
+    : zoomToFit(picture);
+}
+
+function countObjects(records: ObjectRecord[]): number {
+  return records.reduce((count, { objects }) => count + (objects?.length ?? 1), 0);
+}
