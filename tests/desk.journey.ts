@@ -31,6 +31,7 @@ test('a person opens every program on the desk, presses the host’s keys and se
   await expect(log).toContainText('didFinishLoading', { timeout: 120_000 });
   await page.getByTestId(':open-messaging.html').click();
   await expect(log).toContainText('GET /api/app/features');
+  await attachDrawing(page);
   await writeToSecondPhone(page);
   await page.getByTestId(':open-creative_tool.html').click();
   await drawThreePagesAndPost(page);
@@ -111,4 +112,30 @@ async function drawThreePagesAndPost(page: Page): Promise<void> {
     if (index > 0) await screen.getByTestId(':next-page').click();
     await expect(screen.getByTestId(`:item-${id}`)).toBeInViewport();
   }
+}
+
+/** The tool opens over the conversation, gets the back key, and gives back an item that can be edited. */
+async function attachDrawing(page: Page): Promise<void> {
+  const screen = page.getByTitle('Screen', { exact: true }).contentFrame();
+  const toolFrame = page.getByTitle('Screen: attachment');
+  const tool = toolFrame.contentFrame();
+  const openTool = async (testID: string) => {
+    await screen.getByTestId(testID).click();
+    await tool.locator('[data-testid=":canvas-area"][aria-busy=false]').waitFor();
+  };
+  await screen.getByText('Garden helpers').click();
+  await openTool(':addAttachmentButton');
+  await page.getByRole('button', { name: 'Back key' }).click();
+  await expect(toolFrame).toHaveCount(0);
+
+  for (const testID of [':addAttachmentButton', ':editAttachmentButton']) {
+    await openTool(testID);
+    await tool.getByTestId(':drawing-canvas').click();
+    await tool.getByTestId(':green-check').click();
+    await expect(toolFrame).toHaveCount(0);
+  }
+  const stored = async () =>
+    (await fetch(new URL('/stand_in/items?id=item.made-1', page.url()))).json();
+  await expect.poll(stored).toMatchObject({ version: 2, pages: [{}] });
+  expect(JSON.stringify(await stored()).match(/"path":/g)).toHaveLength(2);
 }

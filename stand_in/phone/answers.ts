@@ -1,3 +1,5 @@
+import type { CanvasItem } from '../../src/creative_tools/screen/canvas_item';
+import { recallPost, SAMPLE_ITEM } from './creative_tool/stored_post';
 import { linkDetailsOf } from './pickers/link_details';
 import { type FileRequest, pickerAnswers } from './pickers/picker_answers';
 import { RECORDING_ANSWERS } from './recording_answers';
@@ -8,12 +10,15 @@ export interface Person {
   confirms(title: string, message: string): boolean | Promise<boolean>;
   reads(title: string, message: string): void | Promise<void>;
   picksFiles(request: FileRequest): Promise<File[]>;
+  /** Makes a post in the creative tool, or edits that one. Nothing if they leave the tool. */
+  usesTool(edited?: CanvasItem): Promise<CanvasItem | undefined>;
 }
 
 export const NOBODY: Person = {
   confirms: () => true,
   reads: () => {},
   picksFiles: async () => [],
+  usesTool: async (edited) => edited ?? (await recallPost()) ?? SAMPLE_ITEM,
 };
 
 type Parameters = Record<string, unknown>;

@@ -6,6 +6,7 @@
 import type { BridgeMessage } from '../../src/bridge/bridge_message';
 import { abridge } from './abridge';
 import { type Answers, defaultAnswers, NOBODY, type Person } from './answers';
+import { attachmentAnswers } from './attachment_answers';
 import { SavedWork } from './creative_tool/saved_work';
 import { type ToolOptions, toolAnswers } from './creative_tool/tool_answers';
 import { accountAnswers, type Holder } from './holders';
@@ -87,12 +88,13 @@ export class Phone {
   constructor(page: Window, options: PhoneOptions = {}, person: Person = NOBODY) {
     this.#page = page;
     this.options = options;
-    this.savedWork = new SavedWork(options.tool?.opening ?? 'drawing');
+    this.savedWork = new SavedWork(options.tool?.workName ?? options.tool?.opening ?? 'drawing');
     this.#answers = {
       ...defaultAnswers(person),
       ...accountAnswers(page, options.holder ?? 'teacher'),
       ...toolAnswers(this.savedWork, person, options.holder ?? 'teacher', options.tool),
       ...messagingAnswers(options.answers),
+      ...attachmentAnswers(person),
     };
     const namespaces = NAMESPACES.filter((name) => !options.withoutNamespaces?.includes(name));
     for (const namespace of namespaces) {

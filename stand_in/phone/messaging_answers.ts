@@ -1,4 +1,3 @@
-import type { Item } from '../platform/school/items';
 import type { Answers } from './answers';
 
 export const SUPPORTED_HANDLERS = {
@@ -24,7 +23,7 @@ export const SUPPORTED_HANDLERS = {
  */
 const ON_REQUEST = ['apiErrorAlert', 'getClassCodeStudentId'];
 
-/** What the messaging page asks of the native app, besides who is signed in. */
+/** What the messaging page asks of the native app, besides who is signed in and attachments. */
 export function messagingAnswers(givenAnswers: object = {}): Answers {
   const isOffered = (action: string) => !ON_REQUEST.includes(action) || action in givenAnswers;
   return {
@@ -44,13 +43,5 @@ export function messagingAnswers(givenAnswers: object = {}): Answers {
       osMajorNumber: 14,
     }),
     handleNativeEntry: () => ({}),
-    createNewItem: () => saveItem({}),
-    editItem: ({ itemId }) => saveItem({ id: String(itemId) }),
-    downloadItem: () => 'downloaded',
   };
-}
-
-async function saveItem(item: Partial<Item>): Promise<{ itemId: string }> {
-  const answer = await fetch('/stand_in/items', { method: 'POST', body: JSON.stringify(item) });
-  return { itemId: (await answer.json()).id };
 }

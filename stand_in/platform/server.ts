@@ -64,6 +64,8 @@ export async function startPlatform({
       } else if (pathname === '/stand_in/failures') {
         state.failures.add((await json(request)) as PlannedFailure);
         sendJson(response, {});
+      } else if (pathname === '/stand_in/items' && request.method === 'GET') {
+        sendJson(response, state.items.get(searchParams.get('id') ?? '') ?? {});
       } else if (pathname === '/stand_in/items') {
         sendJson(response, state.items.save((await json(request)) as Partial<Item>));
       } else if (pathname.startsWith(PHONE_FILES_PATH)) {

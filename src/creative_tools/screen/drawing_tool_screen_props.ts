@@ -61,6 +61,9 @@ export const SURFACE_PROPS = [
   'performanceSettings',
   'needsiOS10FontHacks',
   'loadCustomFonts',
+  'editTextLabel',
+  'hideCanvasLabel',
+  'handleiOSCanvasImageAssetFirewalling',
 ] as const;
 
 export type PassedToSurface = Pick<DrawingCanvasProps, (typeof SURFACE_PROPS)[number]>;

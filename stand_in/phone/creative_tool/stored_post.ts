@@ -11,6 +11,7 @@ import type {
   PageUpdate,
   UploadData,
 } from '../../../src/creative_tools/screen/saving/upload_records';
+import type { FeedItemPageRecord } from '../../../src/one_up/page/feed_item_record';
 import { change, recall, remember } from '../memory';
 import { SAMPLE_POST } from '../sample_post';
 
@@ -19,25 +20,25 @@ type Files = Record<string, string | undefined>;
 
 const STORAGE_ID = /_S3id$/;
 
-/** The first pages of the sample post, each with its picture as its only object. */
+/** A sample page was never drawn in the tool: its picture is its only object. */
+export function withPictureAsObject(page: FeedItemPageRecord): CanvasItemPage {
+  const src = page.composite_image_url as string;
+  const picture: ObjectRecord = {
+    type: 'image',
+    originX: 'center',
+    originY: 'center',
+    left: 0,
+    top: 0,
+    ...page.composite_image_size,
+    src,
+    src_S3id: src.slice(1),
+  };
+  return { ...page, canvas_json: { background: '#ffffff', objects: [picture] } };
+}
+
 export const SAMPLE_ITEM: CanvasItem = {
   item_id: SAMPLE_POST.item_id,
-  pages: {
-    objects: (SAMPLE_POST.pages?.objects ?? []).slice(0, 3).map((page) => {
-      const src = page.composite_image_url as string;
-      const picture: ObjectRecord = {
-        type: 'image',
-        originX: 'center',
-        originY: 'center',
-        left: 0,
-        top: 0,
-        ...page.composite_image_size,
-        src,
-        src_S3id: src.slice(1),
-      };
-      return { ...page, canvas_json: { background: '#ffffff', objects: [picture] } };
-    }),
-  },
+  pages: { objects: (SAMPLE_POST.pages?.objects ?? []).slice(0, 3).map(withPictureAsObject) },
 };
 
 /** The post that was saved last. The tool and the viewer both read it. */
@@ -50,7 +51,10 @@ export async function uploadFiles(addresses: string[]): Promise<FileUploadMap> {
   return Object.fromEntries(uploads);
 }
 
-export async function savePost(upload: UploadData, edited?: CanvasItem | null): Promise<void> {
+export async function savePost(
+  upload: UploadData,
+  edited?: CanvasItem | null,
+): Promise<CanvasItem> {
   const files = ((await recall('files')) ?? {}) as Files;
   const objects = upload.sortedPageIds.map((pageId) => {
     const page = upload.pages[pageId];
@@ -61,8 +65,9 @@ export async function savePost(upload: UploadData, edited?: CanvasItem | null): 
     if (!stored) throw new Error(`The server has no page ${pageId} to keep`);
     return stored;
   });
-  const item_id = edited?.item_id ?? `item.${generateUuid()}`;
-  await remember('post', { item_id, pages: { objects } });
+  const post = { item_id: edited?.item_id ?? `item.${generateUuid()}`, pages: { objects } };
+  await remember('post', post);
+  return post;
 }
 
 function toStoredPage(pageId: string, page: PageUpdate, files: Files): CanvasItemPage {

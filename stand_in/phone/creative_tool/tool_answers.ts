@@ -1,4 +1,5 @@
 import type { InitialCanvasData } from '../../../src/creative_tools/screen/android/initial_canvas_data';
+import type { CanvasItem } from '../../../src/creative_tools/screen/canvas_item';
 import type { UploadData } from '../../../src/creative_tools/screen/saving/upload_records';
 import type { Answers, Person } from '../answers';
 import { keptFilesIn } from '../files';
@@ -14,8 +15,10 @@ export interface ToolOptions {
   data?: Partial<InitialCanvasData>;
   /** The viewer gets the post that was saved last, and not the sample. */
   showsSavedPost?: boolean;
-  /** The native app has closed the tool. */
-  onClose?(hasSavedPost: boolean): void;
+  /** Under which name the work is autosaved: that of the opening unless told otherwise. */
+  workName?: string;
+  /** The native app has closed the tool. Without a post the work was given up. */
+  onClose?(savedPost?: CanvasItem): void;
 }
 
 const ROLES: Partial<Record<Holder, string>> = {
@@ -78,9 +81,9 @@ export function toolAnswers(
     onDoneButtonPressed: upload,
     onSaveDraft: upload,
     async finishDraftingDrawingItem({ uploadData }) {
-      await savePost(uploadData as UploadData, opened.item);
+      const post = await savePost(uploadData as UploadData, opened.item);
       await work.forget();
-      onClose?.(true);
+      onClose?.(post);
       return 'uploaded';
     },
     async cancelDraftingDrawingItem({ shouldSkipGoBackAlert }) {
@@ -89,7 +92,7 @@ export function toolAnswers(
       if (!isWanted) return;
       // Nobody has given up work that the tool could not show.
       if (hasLoaded) await work.forget();
-      onClose?.(false);
+      onClose?.();
     },
 
     ...(showsSavedPost && {

@@ -1,15 +1,17 @@
+import { mdiDeleteOutline } from '@mdi/js';
+import { Button, Panel } from '../desk/controls';
 import { OPENINGS, type OpeningName } from './openings';
 
 interface ToolControlsProps {
   opening: OpeningName;
   onChange(opening: OpeningName): void;
+  onForget(): void;
 }
 
 /** What the creative tool is opened with. Each choice has an autosave of its own. */
-export function ToolControls({ opening, onChange }: ToolControlsProps) {
+export function ToolControls({ opening, onChange, onForget }: ToolControlsProps) {
   return (
-    <section aria-label="The tool opens with">
-      <h2>The tool opens with</h2>
+    <Panel name="The tool opens with">
       <select
         aria-label="What the tool opens with"
         value={opening}
@@ -21,6 +23,9 @@ export function ToolControls({ opening, onChange }: ToolControlsProps) {
           </option>
         ))}
       </select>
-    </section>
+      <Button icon={mdiDeleteOutline} onClick={onForget}>
+        Forget saved work
+      </Button>
+    </Panel>
   );
 }

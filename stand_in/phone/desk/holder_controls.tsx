@@ -1,4 +1,6 @@
+import { mdiWifi, mdiWifiOff } from '@mdi/js';
 import { HOLDERS, type Holder } from '../holders';
+import { Button, Panel } from './controls';
 
 export interface PhoneUse {
   holder: Holder;
@@ -6,7 +8,6 @@ export interface PhoneUse {
 }
 
 interface HolderControlsProps {
-  /** Such as "Second phone". */
   name: string;
   use: PhoneUse;
   onChange(use: PhoneUse): void;
@@ -15,10 +16,9 @@ interface HolderControlsProps {
 /** Who holds a phone, and whether it has a network. */
 export function HolderControls({ name, use, onChange }: HolderControlsProps) {
   return (
-    <section aria-label={name}>
-      <h2>{name}</h2>
+    <Panel name={name}>
       <select
-        aria-label="Who holds it"
+        aria-label={name}
         value={use.holder}
         onChange={({ target }) => onChange({ ...use, holder: target.value as Holder })}
       >
@@ -28,13 +28,13 @@ export function HolderControls({ name, use, onChange }: HolderControlsProps) {
           </option>
         ))}
       </select>
-      <button
-        type="button"
+      <Button
+        icon={use.isOnline ? mdiWifiOff : mdiWifi}
         aria-pressed={!use.isOnline}
         onClick={() => onChange({ ...use, isOnline: !use.isOnline })}
       >
         {use.isOnline ? 'Cut the network' : 'Restore the network'}
-      </button>
-    </section>
+      </Button>
+    </Panel>
   );
 }

@@ -1,52 +1,91 @@
+import {
+  mdiArrowLeft,
+  mdiBellOutline,
+  mdiCloudUploadOutline,
+  mdiFlipToBack,
+  mdiRestart,
+} from '@mdi/js';
 import type { Phone } from '../host';
+import { Button, Panel } from './controls';
+import { isMessagingPage, MESSAGING, TOOL, VIEWER } from './programs';
 
 const UPLOAD_STEPS = 10;
 const UPLOAD_STEP_MS = 300;
 
-/** What the native app does by itself: each button calls the page as the host would, if the program listens. */
-export function HostButtons({ phone, program }: { phone?: Phone; program: string }) {
-  const isViewer = program === 'one_up.html';
-  const isTool = program === 'creative_tool.html';
-  const isMessaging = program === 'messaging.html' || !program.includes('.html');
-  const pressBack = () => {
-    if (isMessaging) phone?.broadcast('androidAction', { type: 'backButtonPressed' });
-    else phone?.command('onBackPressed');
-  };
-  const showUpload = async () => {
-    phone?.command('onShowAssetUploadsProgress', 0);
-    for (let step = 1; step <= UPLOAD_STEPS; step++) {
-      await new Promise((resolve) => setTimeout(resolve, UPLOAD_STEP_MS));
-      phone?.command('onUpdateAssetUploadsProgress', step / UPLOAD_STEPS);
-    }
-    phone?.command('onHideAssetUploadsProgress');
-  };
-  const push = () =>
-    phone?.broadcast('pushNotification', {
-      type: 'pushNotification',
-      pushNotification: {
-        category: 'FALVENDO_MESSAGING',
-        action: 'r://view_convo?conversationId=conversation.1',
-      },
-    });
+interface HostAction {
+  name: string;
+  icon: string;
+  isHeardBy(program: string): boolean;
+  run(phone: Phone): unknown;
+}
+
+const ACTIONS: HostAction[] = [
+  {
+    name: 'Back key',
+    icon: mdiArrowLeft,
+    isHeardBy: (program) => program === TOOL,
+    run: (phone) => phone.command('onBackPressed'),
+  },
+  {
+    name: 'Back key',
+    icon: mdiArrowLeft,
+    isHeardBy: isMessagingPage,
+    run: (phone) => phone.broadcast('androidAction', { type: 'backButtonPressed' }),
+  },
+  {
+    name: 'To the background',
+    icon: mdiFlipToBack,
+    isHeardBy: (program) => program === VIEWER || program === TOOL,
+    run: (phone) => phone.command('onWillEnterBackground'),
+  },
+  {
+    name: 'Show an upload',
+    icon: mdiCloudUploadOutline,
+    isHeardBy: (program) => program === TOOL,
+    run: showUpload,
+  },
+  {
+    name: 'Push notification',
+    icon: mdiBellOutline,
+    isHeardBy: (program) => program === MESSAGING,
+    run: (phone) =>
+      phone.broadcast('pushNotification', {
+        type: 'pushNotification',
+        pushNotification: {
+          category: 'FALVENDO_MESSAGING',
+          action: 'r://view_convo?conversationId=conversation.1',
+        },
+      }),
+  },
+];
+
+interface HostButtonsProps {
+  phone?: Phone;
+  program: string;
+  onRestart(): void;
+}
+
+/** What the native app does by itself: each button calls the page as the host would. */
+export function HostButtons({ phone, program, onRestart }: HostButtonsProps) {
   return (
-    <section aria-label="Host">
-      <h2>Host</h2>
-      <button type="button" disabled={!phone || !(isTool || isMessaging)} onClick={pressBack}>
-        Back key
-      </button>
-      <button
-        type="button"
-        disabled={!phone || !(isViewer || isTool)}
-        onClick={() => phone?.command('onWillEnterBackground')}
-      >
-        To the background
-      </button>
-      <button type="button" disabled={!phone || !isTool} onClick={showUpload}>
-        Upload from 0 to 1
-      </button>
-      <button type="button" disabled={!phone || !isMessaging} onClick={push}>
-        Push notification
-      </button>
-    </section>
+    <Panel name="The native app">
+      {ACTIONS.filter(({ isHeardBy }) => isHeardBy(program)).map(({ name, icon, run }) => (
+        <Button key={name} icon={icon} disabled={!phone} onClick={() => phone && run(phone)}>
+          {name}
+        </Button>
+      ))}
+      <Button icon={mdiRestart} onClick={onRestart}>
+        Start again
+      </Button>
+    </Panel>
   );
+}
+
+async function showUpload(phone: Phone): Promise<void> {
+  phone.command('onShowAssetUploadsProgress', 0);
+  for (let step = 1; step <= UPLOAD_STEPS; step++) {
+    await new Promise((resolve) => setTimeout(resolve, UPLOAD_STEP_MS));
+    phone.command('onUpdateAssetUploadsProgress', step / UPLOAD_STEPS);
+  }
+  phone.command('onHideAssetUploadsProgress');
 }

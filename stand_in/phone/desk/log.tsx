@@ -12,33 +12,30 @@ interface Line {
   name: string;
   /** From the page to a channel of the host or to the platform, or from the host to the page. */
   way: string;
+  hearer: 'host' | 'platform' | 'page';
   said: unknown;
   answer?: unknown;
 }
 
-/** Everything that the page says to its host and to the platform, and the host of itself, oldest first. */
-export function Log({ phone }: { phone?: Phone }) {
+/**
+ * Everything that the pages in a phone say to their host and to the platform, and the host of itself,
+ * oldest first. Each page that is loaded has a `Phone` of its own.
+ */
+export function Log({ phones }: { phones: Phone[] }) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   const list = useRef<HTMLDivElement>(null);
   const isAtEnd = useRef(true);
-  const requests = usePlatformRequests(phone);
+  const requests = usePlatformRequests(phones[0]);
   useEffect(() => {
-    if (!phone) return;
-    phone.onChange = redraw;
-    // The page may have spoken meanwhile.
+    for (const phone of phones) phone.onChange = redraw;
+    // A page may have spoken meanwhile.
     redraw();
     return () => {
-      phone.onChange = () => {};
+      for (const phone of phones) phone.onChange = () => {};
     };
-  }, [phone]);
+  }, [phones]);
 
-  const lines = phone
-    ? [
-        ...phone.messages.map((message) => lineOfMessage(message, phone)),
-        ...phone.commands.map(lineOfCommand),
-        ...requests,
-      ]
-    : [];
+  const lines = [...phones.flatMap(linesOf), ...requests];
   lines.sort((one, other) => one.time - other.time);
   useEffect(() => {
     if (lines.length > 0 && isAtEnd.current)
@@ -47,7 +44,12 @@ export function Log({ phone }: { phone?: Phone }) {
 
   return (
     <aside className="log" aria-label="What is said">
-      <h2>What is said</h2>
+      <header>
+        <h2>What is said</h2>
+        <span className="to-host">to the host</span>
+        <span className="to-page">to the page</span>
+        <span className="to-platform">to the platform</span>
+      </header>
       <div
         className="lines"
         ref={list}
@@ -57,9 +59,9 @@ export function Log({ phone }: { phone?: Phone }) {
       >
         {lines.length === 0 && <p className="empty">Nothing yet.</p>}
         {lines.map((line) => (
-          <LogLine key={line.id} {...line} startedAt={phone?.startedAt ?? 0} />
+          <LogLine key={line.id} {...line} startedAt={phones[0]?.startedAt ?? 0} />
         ))}
-        {[...new Set(phone?.faults)].map((fault) => (
+        {[...new Set(phones.flatMap(({ faults }) => faults))].map((fault) => (
           <p key={fault} className="fault">
             {fault}
           </p>
@@ -71,10 +73,10 @@ export function Log({ phone }: { phone?: Phone }) {
 
 /** Drawn anew only when its answer comes: what was said can be a whole drawing. */
 const LogLine = memo(function LogLine(line: Line & { startedAt: number }) {
-  const { time, name, way, said, answer, startedAt } = line;
+  const { time, name, way, hearer, said, answer, startedAt } = line;
   const text = textOf(said);
   return (
-    <details>
+    <details className={`to-${hearer}`}>
       <summary>
         <span className="name">{name}</span>
         <span className="time">{((time - startedAt) / 1000).toFixed(1)} s</span>
@@ -93,6 +95,13 @@ const LogLine = memo(function LogLine(line: Line & { startedAt: number }) {
   );
 });
 
+function linesOf(phone: Phone, index: number): Line[] {
+  return [
+    ...phone.messages.map((message) => lineOfMessage(message, phone)),
+    ...phone.commands.map(lineOfCommand),
+  ].map((line) => ({ ...line, id: `${index} ${line.id}` }));
+}
+
 function lineOfMessage(message: HostMessage, phone: Phone): Line {
   const { messageId, time, action, channel, parameters } = message;
   const answer = phone.answered.find((answered) => answered.messageId === messageId)?.value;
@@ -101,6 +110,7 @@ function lineOfMessage(message: HostMessage, phone: Phone): Line {
     time,
     name: action,
     way: `from ${speakerOn(channel)} to the host`,
+    hearer: 'host',
     said: parameters,
     answer,
   };
@@ -113,7 +123,14 @@ function speakerOn(channel: string): string {
 }
 
 function lineOfCommand({ name, values, time }: HostCommand, index: number): Line {
-  return { id: `command ${index}`, time, name, way: 'from the host to the page', said: values[0] };
+  return {
+    id: `command ${index}`,
+    time,
+    name,
+    way: 'from the host to the page',
+    hearer: 'page',
+    said: values[0],
+  };
 }
 
 function lineOfRequest({ number, time, method, path, query, body }: ReceivedRequest): Line {
@@ -127,6 +144,7 @@ function lineOfRequest({ number, time, method, path, query, body }: ReceivedRequ
     time,
     name,
     way: 'from the page to the platform',
+    hearer: 'platform',
     said: readBody(body),
   };
 }

@@ -1,4 +1,5 @@
 import { useMemo, useState } from 'react';
+import type { CanvasItem } from '../../../src/creative_tools/screen/canvas_item';
 import type { Person } from '../answers';
 import type { Picking } from '../pickers/picker_sheet';
 
@@ -9,10 +10,16 @@ interface Question {
   answer(isConfirmed: boolean): void;
 }
 
+interface ToolUse {
+  edited?: CanvasItem;
+  close(post?: CanvasItem): void;
+}
+
 /** Lets whoever sits in front of the phone answer what the native app would ask them. */
 export function usePerson() {
   const [question, setQuestion] = useState<Question>();
   const [picking, setPicking] = useState<Picking>();
+  const [toolUse, setToolUse] = useState<ToolUse>();
   const person = useMemo<Person>(() => {
     const ask = (title: string, message: string, canRefuse: boolean) =>
       new Promise<boolean>((resolve) => {
@@ -39,9 +46,19 @@ export function usePerson() {
             },
           });
         }),
+      usesTool: (edited) =>
+        new Promise((resolve) => {
+          setToolUse({
+            edited,
+            close(post) {
+              setToolUse(undefined);
+              resolve(post);
+            },
+          });
+        }),
     };
   }, []);
-  return { person, question, picking };
+  return { person, question, picking, toolUse };
 }
 
 export function PhoneDialog({ question }: { question?: Question }) {

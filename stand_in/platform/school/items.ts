@@ -21,6 +21,8 @@ export interface Item {
   audioCaptionUrl?: string;
   attachment?: { url?: string; sourceUrl?: string };
   pages: ItemPage[];
+  /** What the creative tool needs to edit it. Only the native app reads it. */
+  source?: unknown;
 }
 
 const GARDEN_PAGES: ItemPage[] = (SAMPLE_POST.pages?.objects ?? []).map((page, index) => ({

@@ -2,7 +2,7 @@ import type { DrawingCanvasHandle } from '../../surface/drawing_canvas_handle';
 import type { DrawingCanvasProps } from '../../surface/drawing_canvas_props';
 import { openCaption } from '../captions/page_caption';
 import { uploadAudio } from '../captions/voice_upload';
-import { changeLeftObject, updateHistory } from '../pages/history';
+import { changeLeftObject, changeLeftPage, updateHistory } from '../pages/history';
 import { getPageDetails, getPagesForLinking } from '../pages/page_links';
 import { handleDeserialized, logFailedObject } from '../pages/page_loading';
 import { selectPage } from '../pages/page_operations';
@@ -20,6 +20,7 @@ export function createSurfaceCallbacks(screen: ToolScreen) {
 
     updateHistory: (fabricData) => updateHistory(screen, fabricData),
     onLeftObjectChanged: (...change) => changeLeftObject(screen, ...change),
+    onLeftPageChanged: (pageId, fabricData) => changeLeftPage(screen, pageId, fabricData),
     onDeserialize: (error, takeThumbnail) => handleDeserialized(screen, error, takeThumbnail),
     onFailedObjectDeserialization: (record) => logFailedObject(screen, record),
     onDeserializingAndImageLoadingDone: () =>

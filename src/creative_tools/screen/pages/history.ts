@@ -9,7 +9,16 @@ export function updateHistory(screen: ToolScreen, fabricData: FabricData): void 
   screen.autosave.reportPages();
 }
 
-/** An undo step on the object's own page, unless it was deleted there. The page on screen stays. */
+/** An undo step on a page that was left meanwhile, unless it was deleted. The page on screen stays. */
+export function changeLeftPage(screen: ToolScreen, pageId: string, fabricData: FabricData): void {
+  const { drawing } = screen;
+  if (!drawing.pageIdList().includes(pageId)) return;
+  const changed = drawing.switchPageTo(pageId).pushFabricData(fabricData);
+  screen.showDocument(changed.switchPageTo(drawing.currentPageId()));
+  screen.autosave.reportPages();
+}
+
+/** The same for one object, if it is still there. */
 export function changeLeftObject(
   screen: ToolScreen,
   pageId: string,
@@ -24,9 +33,7 @@ export function changeLeftObject(
   const record = page.objects.find(isItsRecord);
   if (!record) return;
   const objects = page.objects.map((each) => (each === record ? { ...record, ...change } : each));
-  const changed = drawing.switchPageTo(pageId).pushFabricData({ ...page, objects });
-  screen.showDocument(changed.switchPageTo(drawing.currentPageId()));
-  screen.autosave.reportPages();
+  changeLeftPage(screen, pageId, { ...page, objects });
 }
 
 export const isUndoDisabled = (state: ToolState): boolean =>

@@ -1,0 +1,57 @@
+import { mdiDraw, mdiForumOutline, mdiImageOutline } from '@mdi/js';
+
+export const VIEWER = 'one_up.html';
+export const TOOL = 'creative_tool.html';
+export const MESSAGING = 'messaging.html';
+
+interface Program {
+  name: string;
+  icon?: string;
+  /** What is worth trying there. */
+  hint: string;
+}
+
+/** By their address, without the first "/". */
+type Shelf = Record<string, Program>;
+
+export const PROGRAMS: Shelf = {
+  [VIEWER]: {
+    name: 'One-up viewer',
+    icon: mdiImageOutline,
+    hint: 'Swipe through the post, zoom in, and press the small buttons: they play voices and videos, and follow links.',
+  },
+  [TOOL]: {
+    name: 'Creative tool',
+    icon: mdiDraw,
+    hint: 'Draw, then start again: it is all still there. After Done the viewer shows your post.',
+  },
+  [MESSAGING]: {
+    name: 'Messaging',
+    icon: mdiForumOutline,
+    hint: 'Add an attachment to draw one, and watch it arrive on a second phone.',
+  },
+};
+
+/** Whoever is signed in would get the conversations there. */
+export const VISITOR_LINKS: Shelf = {
+  'activity/AbC123': {
+    name: 'An activity',
+    hint: 'A shared link, opened without an account. Add a response, and sign in to save it.',
+  },
+  'lesson/L1': { name: 'A lesson', hint: 'A shared link, opened without an account.' },
+};
+
+export const BENCHES: Shelf = {
+  'bench/library.html': { name: 'Library', hint: 'The parts that every screen is drawn with.' },
+  'bench/webapp.html': {
+    name: 'Web app',
+    hint: 'The homes, feeds and activities of whoever holds the phone.',
+  },
+};
+
+export const hintOf = (address: string): string | undefined =>
+  ({ ...PROGRAMS, ...VISITOR_LINKS, ...BENCHES })[address]?.hint;
+
+/** Every address that names no file is the messaging page's. */
+export const isMessagingPage = (address: string): boolean =>
+  address === MESSAGING || !address.includes('.html');

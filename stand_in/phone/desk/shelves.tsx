@@ -1,0 +1,33 @@
+import { Button, Panel } from './controls';
+import { BENCHES, PROGRAMS, VISITOR_LINKS } from './programs';
+
+interface ShelvesProps {
+  program: string;
+  onOpen(program: string): void;
+}
+
+/** All that can be put into the phone. */
+export function Shelves({ program, onOpen }: ShelvesProps) {
+  const buttonsOf = (shelf: typeof PROGRAMS) =>
+    Object.entries(shelf).map(([address, { name, icon }]) => (
+      <Button
+        key={address}
+        icon={icon}
+        data-testid={`:open-${address}`}
+        aria-pressed={address === program}
+        onClick={() => onOpen(address)}
+      >
+        {name}
+      </Button>
+    ));
+  return (
+    <nav className="shelves">
+      <h1>Orvane</h1>
+      <section aria-label="Programs" className="programs">
+        {buttonsOf(PROGRAMS)}
+      </section>
+      <Panel name="Links for visitors">{buttonsOf(VISITOR_LINKS)}</Panel>
+      <Panel name="Benches">{buttonsOf(BENCHES)}</Panel>
+    </nav>
+  );
+}
