@@ -4,7 +4,7 @@ import Drawer from '@mui/material/Drawer';
 import ListItem from '@mui/material/ListItem';
 import Typography from '@mui/material/Typography';
 import { useVirtualizer } from '@tanstack/react-virtual';
-import { memo, useRef } from 'react';
+import { memo, useEffect, useRef } from 'react';
 import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
 import { ChatBubbleCard } from '../../../web_kit/chat_bubble_card';
@@ -34,6 +34,17 @@ export const MessageInfoDrawer = memo(function MessageInfoDrawer({
   onClose,
 }: MessageInfoDrawerProps) {
   const { t } = useTranslation('messaging');
+  const closeButton = useRef<HTMLButtonElement>(null);
+  // A persistent drawer leaves the focus alone: take it, and give it back to what opened the drawer.
+  useEffect(() => {
+    if (!isDrawerOpen) return;
+    const opener = document.activeElement;
+    closeButton.current?.focus({ preventScroll: true });
+    return () => {
+      if (opener instanceof HTMLElement) opener.focus({ preventScroll: true });
+    };
+  }, [isDrawerOpen]);
+
   return (
     <Drawer
       variant="persistent"
@@ -55,7 +66,7 @@ export const MessageInfoDrawer = memo(function MessageInfoDrawer({
               {t('messageInfo')}
             </Typography>
             <IconButton
-              autoFocus
+              ref={closeButton}
               data-testid=":closeMessageInfoButton"
               aria-label={t('closeMessageInfo')}
               edge="end"
