@@ -1,6 +1,7 @@
 import type { ConversationSeed } from '../../stand_in/platform/school/conversations';
 import { expect, test } from '../phone';
 import { gate, openChat, PARENT, TEACHER, untilLive, variablesOf, WIDE } from './chat';
+import { broadcast, listRows, pressBackKey } from './conversations_screen';
 
 const DIRECT: ConversationSeed = {
   id: 'conversation.direct',
@@ -297,6 +298,31 @@ test('a long conversation keeps few rows in the page, and the reader in their pl
 
   await chat.send('Mine');
   await expect(chat.row('Mine')).toBeInViewport();
+});
+
+test('a failure is told once, not whenever its conversation is opened', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  const chat = await openChat(phone, 'teacher', ADDRESS);
+  platform.failNext({ of: 'updateConversationReplies', status: 500 });
+  await page.getByTestId(':openConversationInfoDrawer').tap();
+  await page.getByText('Allow replies').tap();
+  await page.getByRole('button', { name: 'Cancel' }).tap();
+  await pressBackKey(page);
+  await listRows(page).first().tap();
+  await chat.send('Hello');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
+test('on a phone on its side the text box stays above the keyboard', async ({ phone }) => {
+  const { page } = phone;
+  await page.setViewportSize({ width: 740, height: 360 });
+  const chat = await openChat(phone, 'teacher', '/c/conversation.closed-1');
+  await broadcast(page, 'keyboard', { type: 'keyboardHeightChanged', keyboardHeight: 200 });
+  await expect(page.getByTestId(':conversationView')).toHaveCSS('height', '96px');
+  await expect(chat.sendButton).toBeInViewport({ ratio: 1 });
 });
 
 test('any text shows as typed and inside the pane, and only web addresses are links', async ({

@@ -97,6 +97,8 @@ function OpenConversation({
 const COLUMN = {
   flex: 'none',
   flexDirection: 'column',
+  // Above the keyboard of a phone on its side the header gives way, and not the text box.
+  justifyContent: 'flex-end',
   minWidth: 0,
   overflow: 'hidden',
 } as const;

@@ -32,7 +32,7 @@ export function useDefaultConversation(conversationId: string | undefined): void
   const isWide = useIsWide();
   const [{ latestId, isListEmpty, isMissing, requestState }, { loadConversation }] =
     useRouteConversation(conversationId);
-  useRequestStateErrorAlert('pageLoad', requestState);
+  useRequestStateErrorAlert('pageLoad', isMissing ? requestState : undefined);
 
   useEffect(() => {
     if (conversationId && isMissing) loadConversation(conversationId);

@@ -4,7 +4,6 @@ import Drawer from '@mui/material/Drawer';
 import Typography from '@mui/material/Typography';
 import { useId } from 'react';
 import { useTranslation } from '../../../services/texts/i18n';
-import { useRequestStateErrorAlert } from '../../../web_kit/alerts/use_request_state_error_alert';
 import { Box } from '../../../web_kit/box';
 import { CoreSwitch } from '../../../web_kit/controls/core_switch';
 import { IconButton } from '../../../web_kit/controls/icon_button';
@@ -13,6 +12,7 @@ import { useAuth } from '../../../webapp/session/auth/use_auth';
 import { isGroupConversation, participantsExcludingUser } from '../../core/conversations';
 import type { Conversation } from '../../core/records';
 import { useConversation, useMessagingActions } from '../../core/use_messaging';
+import { useNewFailureAlert } from '../use_new_failure_alert';
 import { ConversationAvatar } from './conversation_avatar';
 import { conversationParticipantIds, conversationTitle } from './participants';
 import { usePeopleCache } from './people_cache';
@@ -35,7 +35,7 @@ export function ConversationInfoDrawer({
   const { t } = useTranslation('messaging');
   const titleId = useId();
   const [{ settingsRequestState }] = useConversation(conversation?.id);
-  useRequestStateErrorAlert('userAction', settingsRequestState.updateReplies);
+  useNewFailureAlert('userAction', settingsRequestState.updateReplies);
   return (
     <Drawer
       anchor="right"

@@ -19,7 +19,9 @@ interface MessageMenuProps {
 
 const MENU_ID = 'long-menu';
 const ENTRY = { gap: 1.5, whiteSpace: 'normal' } as const;
-const RED_ENTRY = { ...ENTRY, color: 'error.main' } as const;
+const RED_ENTRY = { ...ENTRY, color: 'error.dark' } as const;
+/** Near the edge of the screen the menu would otherwise shrink, and wrap its short entries. */
+const MENU_PARTS = { paper: { sx: { width: 'max-content' } } };
 
 /** Remove, show or hide, block or unblock. Where none applies there is no button either. */
 export function MessageMenu({
@@ -57,6 +59,7 @@ export function MessageMenu({
           id={MENU_ID}
           variant="menu"
           anchorEl={anchor}
+          slotProps={MENU_PARTS}
           onClick={closeMenu}
           onClose={closeMenu}
         >

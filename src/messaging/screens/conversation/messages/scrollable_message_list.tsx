@@ -7,6 +7,7 @@ import { messageEdgesOf } from '../../../core/conversations';
 import type { Message } from '../../../core/records';
 import type { PendingMessage } from '../../../core/store/state';
 import { useConversation } from '../../../core/use_messaging';
+import { useNewFailureAlert } from '../../use_new_failure_alert';
 import { MessageRow, type RowMessage } from './message_row';
 import { Scroller } from './row_styles';
 import { useAuthors } from './use_authors';
@@ -38,6 +39,7 @@ export function ScrollableMessageList({
   const userId = user?.person_id;
   const [{ edge, pendingMessages, previousLastSeenMessageId, requestState }, actions] =
     useConversation(conversationId);
+  useNewFailureAlert('pageLoad', requestState);
   const conversation = edge?.conversation;
   const describeAuthor = useAuthors(conversation);
 

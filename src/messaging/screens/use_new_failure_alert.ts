@@ -1,0 +1,10 @@
+import { useState } from 'react';
+import type { RequestReason } from '../../services/rest/api_error';
+import type { RequestState } from '../../services/store_error';
+import { useRequestStateErrorAlert } from '../../web_kit/alerts/use_request_state_error_alert';
+
+/** Alerts a request that fails from now on. The store keeps old failures, which were told in their time. */
+export function useNewFailureAlert(reason: RequestReason, requestState: RequestState): void {
+  const [earlierError] = useState(requestState.error);
+  useRequestStateErrorAlert(reason, requestState.error === earlierError ? undefined : requestState);
+}
