@@ -90,9 +90,19 @@ function blockedView(blockedIds: string[], { id }: Person) {
 }
 
 export function classView({ school }: Viewer, schoolClass: SchoolClass) {
-  const { id, name, gradeLevel, orgId, studentIds, teacherIds } = schoolClass;
+  const { id, name, gradeLevel, icon, orgId, studentIds, teacherIds } = schoolClass;
+  const iconUrl = icon && `/media/${icon}`;
   const familyIds = () => school.memberIds(schoolClass, 'FAMILY');
-  return { id, className: name, gradeLevel, org: orgId, studentIds, teacherIds, familyIds };
+  return {
+    id,
+    className: name,
+    gradeLevel,
+    iconUrl,
+    org: orgId,
+    studentIds,
+    teacherIds,
+    familyIds,
+  };
 }
 
 export function conversationsView(
