@@ -42,6 +42,8 @@ for (const seed of SEEDS) {
     otherPhone,
     platform,
   }) => {
+    // Three browsers at once.
+    test.slow();
     const random = seededRandom(seed * 7919);
     const pick = <Value>(values: Value[]) => values[Math.floor(random() * values.length)] as Value;
     const label = 'Trip';
