@@ -102,6 +102,9 @@ test('a screen that fails is told to the host, and takes feedback', async ({ pho
   await expectAccessible(page, 'feedback dialog');
   await pressByKeyboard(page.getByTestId(':sendFeedbackButton'));
   await expect(page.getByRole('dialog')).toBeHidden();
-  const sent = platform.requests().filter(({ path }) => path === of).at(-1);
+  const sent = platform
+    .requests()
+    .filter(({ path }) => path === of)
+    .at(-1);
   expect(JSON.parse(sent?.body ?? '')).toMatchObject({ comments: 'It went blank' });
 });
