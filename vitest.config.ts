@@ -16,6 +16,8 @@ const patience = {
 
 export default defineConfig({
   test: {
+    // Read from here only, not from a project.
+    browser: { connectTimeout: 180_000 },
     projects: [
       {
         define,
@@ -29,7 +31,6 @@ export default defineConfig({
           setupFiles: ['./tests/module_setup.ts'],
           ...patience,
           browser: {
-            connectTimeout: 180_000,
             enabled: true,
             headless: true,
             screenshotFailures: false,
