@@ -1,21 +1,12 @@
-/** What the phone finds out about an address. It asks nobody: a word in the address decides. */
-import type { LinkDetails, LinkStatus } from '../../../src/links/canvas_link_utils';
-
-/** Such as "https://rude.example". Every other address is a page that is fit for a classroom. */
-const STATUS_BY_WORD: Record<string, LinkStatus> = {
-  rude: 'bad_words_url',
-  disabled: 'links_disabled',
-  offline: 'network_error',
-  missing: 'bad_url',
-};
+import type { LinkDetails } from '../../../src/links/canvas_link_utils';
+import { linkStatusOf } from '../../link_status';
 
 const PREVIEW = { width: 800, height: 600 };
 
 export function linkDetailsOf(url: string): LinkDetails {
-  const word = Object.keys(STATUS_BY_WORD).find((each) => url.includes(each)) ?? '';
-  const host = URL.canParse(url) ? new URL(url).hostname : undefined;
-  const url_status = STATUS_BY_WORD[word] ?? (host ? 'ok_url' : 'bad_url');
-  if (url_status !== 'ok_url' || !host) return { url_status, url };
+  const url_status = linkStatusOf(url);
+  if (url_status !== 'ok_url') return { url_status, url };
+  const host = new URL(url).hostname;
   return {
     url_status,
     url,
