@@ -6,7 +6,7 @@ import { pathToFileURL } from 'node:url';
 import { build } from 'vite';
 import { buildConfig, projectRoot, sharedConfig } from './pages.mjs';
 
-export const RUNS = Number(process.env.RUNS ?? 5);
+export const RUNS = Number(process.env.RUNS ?? 3);
 
 /** As slow as the phones that many children have. */
 export async function slowDown(page) {

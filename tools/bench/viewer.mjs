@@ -5,10 +5,9 @@ import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { gzipSync } from 'node:zlib';
 import { build } from 'vite';
-import { median, share, slowDown, timeFrames } from '../measuring.mjs';
+import { median, RUNS, share, slowDown } from '../measuring.mjs';
 import { buildConfig } from '../pages.mjs';
 
-const RUNS = 7;
 const PAGES = 20;
 const PICTURE = { width: 2000, height: 1500 };
 
@@ -76,13 +75,13 @@ async function measurePost(browser, folder, item) {
 
   const touch = { x: 200, y: 400, gestureSourceType: 'touch' };
   const swipe = { ...touch, xDistance: -150, yDistance: 0, speed: 1200, preventFling: true };
-  const swipes = await timeFrames(page, async () => {
-    for (let turn = 0; turn < 6; turn++) {
+  const swipes = await timeShownFrames(page, async () => {
+    for (let turn = 1; turn < PAGES; turn++) {
       await session.send('Input.synthesizeScrollGesture', swipe);
       await page.waitForTimeout(400);
     }
   });
-  const pinches = await timeFrames(page, async () => {
+  const pinches = await timeShownFrames(page, async () => {
     for (const scaleFactor of [2.5, 0.4]) {
       const pinch = { ...touch, scaleFactor, relativeSpeed: 800 };
       await session.send('Input.synthesizePinchGesture', pinch);
@@ -92,10 +91,43 @@ async function measurePost(browser, folder, item) {
   await context.close();
   return {
     'first picture, ms': firstPicture,
-    'longest frame of a swipe, ms': swipes.at(-1),
+    [`longest frame in ${PAGES - 1} swipes, ms`]: swipes.at(-1),
     'longest frame of a pinch, ms': pinches.at(-1),
     '95 of 100 frames, ms': share([...swipes, ...pinches], 0.95),
   };
+}
+
+/**
+ * The times between the frames that reach the screen, the longest last. Animation frames alone don't
+ * tell: they go on while the screen waits for a picture to be decoded.
+ */
+async function timeShownFrames(page, gesture) {
+  const browser = page.context().browser();
+  const pixel = await page.evaluateHandle(showBlinkingPixel);
+  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline.frame'] });
+  await gesture();
+  const { traceEvents } = JSON.parse(await browser.stopTracing());
+  await pixel.evaluate((element) => element.remove());
+  const times = traceEvents
+    .filter(({ name }) => name === 'DrawFrame')
+    .map(({ ts }) => ts / 1000)
+    .toSorted((a, b) => a - b);
+  return times
+    .slice(1)
+    .map((time, index) => time - times[index])
+    .toSorted((a, b) => a - b);
+}
+
+/** With it a frame is always due, so a gap between two is never a pause. Runs in the browser. */
+function showBlinkingPixel() {
+  const pixel = document.body.appendChild(document.createElement('div'));
+  pixel.style.cssText =
+    'position: fixed; top: 0; width: 1px; height: 1px; background: gray; will-change: opacity';
+  requestAnimationFrame(function blink() {
+    pixel.style.opacity = pixel.style.opacity === '1' ? '0.5' : '1';
+    if (pixel.isConnected) requestAnimationFrame(blink);
+  });
+  return pixel;
 }
 
 /** The phone's side of the page, and its clocks. Runs before the page's own script. */

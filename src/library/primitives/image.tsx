@@ -16,6 +16,8 @@ export interface ImageProps extends Omit<PrimitiveProps, 'onLoad' | 'onError'> {
   ref?: Ref<HTMLDivElement>;
   source: ImageSource;
   resizeMode?: ResizeMode;
+  /** 'async' lets the browser paint frames without the picture until it is decoded. */
+  decoding?: 'async' | 'auto';
   onLoad?: (event: SyntheticEvent<HTMLImageElement>) => void;
   onError?: (event: ImageErrorEvent) => void;
 }
@@ -25,6 +27,7 @@ export function Image({
   ref,
   source,
   resizeMode,
+  decoding,
   onLoad,
   onError,
   children,
@@ -38,6 +41,7 @@ export function Image({
         <img
           alt=""
           draggable={false}
+          decoding={decoding}
           src={address}
           style={{ objectFit }}
           onLoad={onLoad}

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import type { ImageErrorEvent } from '../../library/primitives/image';
+import type { ImageErrorEvent, ImageProps } from '../../library/primitives/image';
 import type { Style } from '../../library/primitives/style';
 import { ActivityIndicator } from '../../library/status/activity_indicator';
 import { ErrorWithIcon } from '../../library/status/error_with_icon';
@@ -15,6 +15,7 @@ interface PagePictureProps {
   testID: `:item-${string}` | undefined;
   accessibilityLabel: string;
   style: Style;
+  decoding: ImageProps['decoding'];
   logData: Record<string, unknown>;
   onLoad: (ownSize: Size) => void;
 }

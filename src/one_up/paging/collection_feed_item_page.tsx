@@ -77,6 +77,8 @@ export function CollectionFeedItemPage({
           testID={isCurrent ? `:item-${page.item_page_id}` : undefined}
           accessibilityLabel={label}
           style={layout ? { position: 'absolute', ...layout.picture } : StyleSheet.absoluteFill}
+          // A neighbour arrives while the strip glides, and no frame may wait for its picture.
+          decoding={isCurrent ? 'auto' : 'async'}
           logData={logData}
           onLoad={(size) => {
             if (!layout) setLoadedSize(size);
