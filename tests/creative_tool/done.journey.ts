@@ -137,6 +137,7 @@ test('the host shows how far its upload is', async ({ tool }) => {
   await expect(dialog).toContainText('50% Completed');
   await phone.command('onUpdateAssetUploadsProgress', 0.666);
   await expect(dialog).toContainText('67% Completed');
+  await expect(dialog.getByRole('progressbar')).toBeVisible();
   await phone.command('onHideAssetUploadsProgress');
   await expect(dialog).toHaveCount(0);
 });

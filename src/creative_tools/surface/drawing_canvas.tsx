@@ -29,6 +29,8 @@ const styles = StyleSheet.create({
   surface: { alignSelf: 'stretch', backgroundColor: Colors.lightGray, flex: 1 },
   // What is clipped must not scroll into sight either when it gets the focus.
   drawingArea: { flex: 1, overflow: 'clip' },
+  // What lies under a page's video is out of the way of the Tab key and of screen readers too.
+  covered: { visibility: 'hidden' },
 });
 
 /** The canvas view with the tools around it. It stays mounted while the user moves between pages. */
@@ -63,7 +65,11 @@ function DrawingCanvas(props: SurfaceProps) {
         hasToolKeys={Boolean(props.featureFlags?.enableToolKeyboardShortcuts)}
         isHandSelected={state.selectedPen === 'hand'}
       />
-      <View style={styles.drawingArea} onDragOver={(event) => event.preventDefault()} onDrop={drop}>
+      <View
+        style={[styles.drawingArea, Boolean(videoUrl) && styles.covered]}
+        onDragOver={(event) => event.preventDefault()}
+        onDrop={drop}
+      >
         <CanvasLayer surface={surface} dimensions={canvasDimensions} />
         <SurfaceControls surface={surface} canvasDimensions={canvasDimensions}>
           {!videoUrl && captionButton}

@@ -29,7 +29,15 @@ export function ProgressAlert({ title, startProgress, updateEventName }: Progres
   return (
     <GcComponent>
       <Dialog open pageTitle={title} aria-labelledby={titleId} data-testid=":progress-alert">
-        <Box sx={{ boxSizing: 'content-box', width: CONTENT_WIDTH, p: 2, textAlign: 'center' }}>
+        <Box
+          sx={{
+            flexDirection: 'column',
+            boxSizing: 'content-box',
+            width: CONTENT_WIDTH,
+            p: 2,
+            textAlign: 'center',
+          }}
+        >
           <LinearProgress
             variant="determinate"
             value={100 * progress}

@@ -38,6 +38,8 @@ const styles = StyleSheet.create({
     position: 'absolute',
     right: 0,
     top: PILL_TOP,
+    // Below the page drawer's button, which would cover the end of the text.
+    small: { top: 50 },
   },
   pill: { maxWidth: '100%', position: 'relative', width: 'auto' },
 });

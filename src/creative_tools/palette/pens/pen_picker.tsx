@@ -14,10 +14,11 @@ import { popoverOffset } from './popover_offset';
 const HIDE_PENS_ON_DRAWING_DISTANCE_PIXELS = 20;
 /** Everything below the row counts as near it. */
 const FAR_BELOW = 1000;
+const POPOVER_MARGIN = 5;
 
 const styles = StyleSheet.create({
   picker: { height: 85, justifyContent: 'flex-end' },
-  popover: { alignSelf: 'center', marginVertical: 5 },
+  popover: { alignSelf: 'center', marginVertical: POPOVER_MARGIN },
   // Not "hidden": the browser would scroll that to a pen that gets the focus.
   rowBox: {
     overflow: 'clip',
@@ -129,7 +130,10 @@ export const PenPicker = memo(function PenPicker({
         {showPenSizeSelect && sizes.length > 0 && (
           <MeasuredView
             pointerEvents="box-none"
-            style={[styles.popover, { left: offset }]}
+            style={[
+              styles.popover,
+              { left: offset, maxWidth: dimensions.width - 2 * POPOVER_MARGIN },
+            ]}
             onMeasure={({ width }) => setPopoverWidth(width)}
           >
             <PenSizeSelect

@@ -32,7 +32,15 @@ const styles = StyleSheet.create({
     shadowColor: Colors.darkGray,
     shadowRadius: 5,
   },
-  option: { alignItems: 'center', borderRadius: 100, justifyContent: 'center' },
+  // Beside a phone's open page drawer the dots move closer together.
+  sizes: { flexShrink: 1 },
+  option: {
+    alignItems: 'center',
+    borderRadius: 100,
+    flexShrink: 1,
+    justifyContent: 'center',
+    minWidth: 'auto',
+  },
   ring: { borderColor: Colors.transparent, borderRadius: 100, borderWidth: 2, padding: 3 },
   dot: { borderRadius: 100, boxShadow: `0 0 0 1px ${Colors.mediumGray}` },
   extraAction: {
@@ -86,6 +94,7 @@ export function PenSizeSelect({
         accessibilityLabel="Pen size"
         value={size}
         onChange={onSizeChange}
+        style={styles.sizes}
       >
         {sizes.map((option, index) => (
           <ButtonSelectOption
