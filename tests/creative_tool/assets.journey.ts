@@ -189,3 +189,15 @@ test('a link comes as its picture, unless the teacher has disabled links', async
     .poll(() => objectsOn(tool))
     .toMatchObject([{ width: 800, orvaneLink: { destination, externalLinkDetails } }]);
 });
+
+test('a page that is a video shows it in place of the tools', async ({ tool, page }) => {
+  const { assetUrl: videoUrl, thumbnailUrl } = VIDEO;
+  const videoData = { videoId: 'clip', videoUrl, thumbnailUrl, videoDuration: 15 };
+  await tool.open();
+  await tool.resume([{ ...pageOf(), videoData }, pageOf()]);
+  await expect(page.getByText('Re-Record')).toBeVisible();
+  await expect(page.getByTestId(':label-button')).toBeHidden();
+  await tool.goToPage(2);
+  await tool.draw([400, 300], [500, 300]);
+  expect(await objectsOn(tool)).toHaveLength(1);
+});
