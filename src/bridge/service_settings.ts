@@ -68,6 +68,8 @@ export const ServiceSettings = {
     given.ORVANE_STUDENT_SIGN_IN_ARTICLE ?? 'https://help.orvane.example/how-students-sign-in',
   altTextArticle: given.ORVANE_ALT_TEXT_ARTICLE ?? 'https://help.orvane.example/alt-text',
   captionsArticle: given.ORVANE_CAPTIONS_ARTICLE ?? 'https://help.orvane.example/video-captions',
+  /** An attached file whose source lies there is called a Google Doc. */
+  googleDocsDomain: given.ORVANE_GOOGLE_DOCS_DOMAIN ?? 'docs.google.com',
   /** The page of the browser extension in its store. */
   extensionStoreAddress:
     given.ORVANE_EXTENSION_STORE_ADDRESS ?? 'https://extensions.orvane.example',

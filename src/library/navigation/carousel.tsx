@@ -143,6 +143,8 @@ export interface CarouselProps<Item> {
   showPagingDots?: boolean;
   animatePagingButtons?: boolean;
   hidePagingControls?: boolean;
+  /** Which presses of the arrow keys are for this carousel, where a screen has several. */
+  hotkeyFilter?: (event: KeyboardEvent) => boolean;
   style?: StyleValue;
 }
 
@@ -155,6 +157,7 @@ export function Carousel<Item>({
   showPagingDots = false,
   animatePagingButtons = false,
   hidePagingControls = false,
+  hotkeyFilter,
   style,
 }: CarouselProps<Item>) {
   const count = items.length;
@@ -166,8 +169,8 @@ export function Carousel<Item>({
       {renderItem({ items, index: currentIndex })}
       {isPageable && (
         <View pointerEvents="box-none" style={styles.pagingContainer}>
-          <Hotkeys keyName="right" onKeyDown={goToNext} />
-          <Hotkeys keyName="left" onKeyDown={goToPrevious} />
+          <Hotkeys keyName="right" filter={hotkeyFilter} onKeyDown={goToNext} />
+          <Hotkeys keyName="left" filter={hotkeyFilter} onKeyDown={goToPrevious} />
           <PagingButton side="left" isAnimated={animatePagingButtons} onPress={goToPrevious} />
           <View style={[styles.pagingIndicator, isMobile() && styles.pagingIndicatorMobile]}>
             <Text

@@ -6,9 +6,13 @@ import { useResponseActions } from '../../webapp/posts/post_responses_store';
 import { useStandaloneActions } from '../../webapp/posts/standalone_posts_store';
 import { draftConversationRecipientsStore } from '../core/drafts/draft_recipients';
 import { useMessagingActions } from '../core/use_messaging';
+import { messageLinks } from '../screens/attachments/links/message_links';
+import { conversationClassDirectory } from '../screens/new_conversation/directory/class_directory';
 import { usePeopleCacheActions } from '../screens/people/people_cache';
 
 const useRecipientsActions = createActionsHook(draftConversationRecipientsStore);
+const useDirectoryActions = createActionsHook(conversationClassDirectory);
+const useLinkActions = createActionsHook(messageLinks);
 
 /** Empties the stores, in this order, of what belongs to a person who leaves or to a role that ends. */
 export function useClearStores() {
@@ -20,6 +24,8 @@ export function useClearStores() {
     useMessagingActions(),
     usePeopleCacheActions(),
     useRecipientsActions(),
+    useDirectoryActions(),
+    useLinkActions(),
   ];
   // biome-ignore lint/correctness/useExhaustiveDependencies: the actions of a store never change.
   return useMemo(

@@ -1,4 +1,4 @@
-import { Suspense, useEffect } from 'react';
+import { lazy, Suspense, useEffect } from 'react';
 import { NativeBridge } from '../../bridge/native_bridge';
 import { ServiceSettings } from '../../bridge/service_settings';
 import { Screen } from '../../library/views/screen';
@@ -18,6 +18,8 @@ import { NuxBanner } from './frame/nux_banner';
 import { TopBar } from './frame/top_bar';
 import { ConversationList } from './list/conversation_list';
 import { LiveConversations } from './live/live_conversations';
+
+const NewConversationComposer = lazy(() => import('./new_conversation/new_conversation_composer'));
 
 const useIsListPending = createMessagingHook(
   ({ person, requestState }) => requestState.isLoading || !(person || requestState.error),
@@ -68,7 +70,8 @@ export const MessagingScreen = trackScreen('conversations')(function MessagingSc
 
 function RightPane({ user, conversationId }: { user: PersonRecord; conversationId?: string }) {
   if (!conversationId) return <NoConversation />;
-  if (conversationId === DRAFT_CONVERSATION_ID && !isStudentOnly(user)) return null;
+  if (conversationId === DRAFT_CONVERSATION_ID && !isStudentOnly(user))
+    return <NewConversationComposer />;
   return <ConversationView conversationId={conversationId} />;
 }
 

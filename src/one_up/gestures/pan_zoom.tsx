@@ -11,7 +11,7 @@ import type { Size } from '../page/picture_fit';
 import { followHand } from './follow_hand';
 import { ZoomGestures } from './zoom_gestures';
 
-export type PanZoomHandle = Pick<ZoomGestures, 'toggle' | 'reset'>;
+export type PanZoomHandle = Pick<ZoomGestures, 'toggle' | 'panBy' | 'reset'>;
 
 interface PanZoomProps {
   ref?: Ref<PanZoomHandle>;
@@ -59,7 +59,8 @@ export function PanZoom({ ref, picture, onZoomChange, children }: PanZoomProps) 
   useImperativeHandle(
     ref,
     () => ({
-      toggle: () => gestures.current?.toggle() ?? false,
+      toggle: (about) => gestures.current?.toggle(about) ?? false,
+      panBy: (dx, dy) => gestures.current?.panBy(dx, dy),
       reset: () => gestures.current?.reset(),
     }),
     [],

@@ -64,14 +64,19 @@ export class ZoomGestures implements HandFollower {
     );
   }
 
-  /** As far as it goes, about the centre, or back. Returns which. */
-  toggle(): boolean {
+  /** As far as it goes, about a point of the window or else the centre, or back. Returns which. */
+  toggle(about?: { x: number; y: number }): boolean {
     const willZoom = this.place.scale <= 1;
-    const { width, height } = this.screen;
-    if (willZoom) {
-      this.glideTo(zoomAbout({ x: width / 2, y: height / 2 }, NOT_ZOOMED, MAX_ZOOM_LEVEL));
-    } else this.reset();
+    const { left, top, width, height } = this.screen;
+    const point = about ? { x: about.x - left, y: about.y - top } : { x: width / 2, y: height / 2 };
+    if (willZoom) this.glideTo(zoomAbout(point, NOT_ZOOMED, MAX_ZOOM_LEVEL));
+    else this.reset();
     return willZoom;
+  }
+
+  panBy(dx: number, dy: number): void {
+    const { x, y, scale } = this.place;
+    this.glideTo({ scale, x: x + dx, y: y + dy });
   }
 
   reset(): void {

@@ -8,6 +8,14 @@ export interface FeedItemRecord {
   item_id?: string;
   num_pages?: number;
   pages?: { objects: FeedItemPageRecord[] };
+  primary_item_type?: string;
+  main_image_url?: string;
+  audio_file_url?: string;
+  video_file_url?: string;
+  /** The file that it was made from, and the document that this is a copy of. */
+  attachment?: { url?: string; source_url?: string };
+  text_can_translate?: boolean;
+  permissions?: { can_translate_text?: boolean };
 }
 
 export interface FeedItemPageRecord {
@@ -22,6 +30,12 @@ export interface FeedItemPageRecord {
   video_url?: string | null;
   /** What links to this page name. */
   link_ref_id?: string;
+  caption?: string;
+  audio_caption_url?: string;
+  translated_caption?: string;
+  text_can_translate?: boolean;
+  /** The language of the caption. */
+  text_lang?: string;
 }
 
 /** A part of the picture that does something. Later ones lie above earlier ones. */

@@ -1,5 +1,5 @@
 import { type ComponentProps, useRef, useState } from 'react';
-import { Carousel } from '../../library/navigation/carousel';
+import { Carousel, type CarouselProps } from '../../library/navigation/carousel';
 import type { PressEvent } from '../../library/primitives/press_tracker';
 import type { StyleValue } from '../../library/primitives/style';
 import { ActivityIndicator } from '../../library/status/activity_indicator';
@@ -40,6 +40,7 @@ export interface CollectionFeedItemCarouselProps extends PlaybackReports {
   /** Without it, links to the web open in a window of their own. */
   followExternalLink?: (url: string) => void;
   animatePagingButtons?: boolean;
+  hotkeyFilter?: CarouselProps<unknown>['hotkeyFilter'];
   style?: StyleValue;
   /** Makes this a small view, in which whatever is pressed opens the full one. */
   onOpenItemModal?: (opening: { pageIndex: number; activePayloadIndex?: number }) => void;
@@ -64,6 +65,7 @@ export function CollectionFeedItemCarousel({
   activePayloadIndex,
   followExternalLink = openWebLink,
   animatePagingButtons,
+  hotkeyFilter,
   style,
   onOpenItemModal,
   onOneUpPageImageLoaded,
@@ -139,6 +141,7 @@ export function CollectionFeedItemCarousel({
       }}
       hidePagingControls={isZoomed}
       animatePagingButtons={animatePagingButtons}
+      hotkeyFilter={hotkeyFilter}
       renderItem={({ index }) => (
         <PageStrip index={index} count={numPages} hasNeighbours={!isZoomed}>
           {renderPage}

@@ -30,6 +30,8 @@ export interface PersonRecord {
 export interface ClassRecord {
   class_id: string;
   name?: string;
+  /** A value of `GradeLevel`. */
+  grade_level?: string;
   icon_url?: string;
   theme?: { color?: string };
   /** A value of `StudentSignInMode`. */

@@ -1,11 +1,13 @@
-import { memo } from 'react';
+import { memo, useMemo } from 'react';
 import type { RequestState } from '../../../../services/store_error';
 import { useTranslation } from '../../../../services/texts/i18n';
 import { ChatBubbleCard } from '../../../../web_kit/chat_bubble_card';
 import { RelativeTime } from '../../../../webapp/widgets/relative_time';
 import type { Message } from '../../../core/records';
 import { useIsUserBlocked } from '../../../core/use_messaging';
-import { LinkedText } from '../../linked_text';
+import { LinkPreview } from '../../attachments/links/link_preview';
+import { useRefusedLinks } from '../../attachments/links/message_links';
+import { findLinks, LinkedText } from '../../linked_text';
 import { AuthorAvatar } from './author_avatar';
 import { LinkedConversationReference } from './linked_conversation_reference';
 import { MessageAttachment } from './message_attachment';
@@ -56,6 +58,9 @@ export const MessageRow = memo(function MessageRow({
   const [isAuthorBlocked] = useIsUserBlocked(authorId);
   const [isShownBlocked, toggleShown] = useShownBlocked(userId, message.id);
   const isContentVisible = !isAuthorBlocked || isShownBlocked;
+  const links = useMemo(() => findLinks(content), [content]);
+  const [refusedLinks] = useRefusedLinks(useMemo(() => links.map(({ value }) => value), [links]));
+  const showsPreviews = !pendingRequestState && !isRemoved && isContentVisible;
 
   return (
     <article className="row" data-testid=":messageRow">
@@ -70,6 +75,11 @@ export const MessageRow = memo(function MessageRow({
         )}
         <div className="parts">
           {showsAuthor && <span className="caption">{displayName}</span>}
+          {showsPreviews &&
+            links.map(({ href, value }, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: a text may hold one address twice.
+              <LinkPreview key={index} link={href} text={value} />
+            ))}
           {linkedId && linkedConversationSnippet && (
             <LinkedConversationReference
               conversationId={linkedId}
@@ -91,7 +101,11 @@ export const MessageRow = memo(function MessageRow({
                 )}
                 <p className="text" dir="auto" data-testid=":messageText">
                   {isContentVisible ? (
-                    <LinkedText text={content} linkClassName={fromMe ? 'fromMe' : 'fromThem'} />
+                    <LinkedText
+                      text={content}
+                      linkClassName={fromMe ? 'fromMe' : 'fromThem'}
+                      isRefused={(value) => refusedLinks.includes(value)}
+                    />
                   ) : (
                     t('userBlocked')
                   )}
