@@ -92,8 +92,9 @@ test('the conversations screen stays within its budget of script', async ({ phon
     if (response.request().resourceType() === 'script') scripts.push(response.body());
   });
   await page.setViewportSize(WIDE);
-  await phone.open('/', { holder: 'teacher' });
-  await expect(page.getByText('Does she need boots')).toBeVisible();
+  // Plain texts: the item viewer and the lookup of links come with the first message that needs them.
+  await phone.open('/c/conversation.5', { holder: 'teacher' });
+  await expect(page.getByText('That settles the plan')).toBeVisible();
   await page.waitForLoadState('networkidle');
   const sizes = (await Promise.all(scripts)).map((script) => gzipSync(script).length);
   expect(sizes.reduce((sum, size) => sum + size)).toBeLessThan(SCRIPT_BUDGET_BYTES);

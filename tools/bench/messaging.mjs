@@ -20,12 +20,20 @@ const REST_MS = 250;
 const FLING_STEPS = 8;
 const TOUCH_PERIOD_MS = 16;
 
-export async function measure(browser) {
+/** Builds the messaging page into a folder that lasts as long as `use` runs. */
+export async function withMessagingPage(browser, use) {
   const folder = await mkdtemp(join(tmpdir(), 'messaging-bench-'));
   try {
     Object.assign(process.env, STAND_IN_SETTINGS);
     await build(buildConfig('messaging', { outDir: folder }));
-    const setting = { browser, folder, phone: await bundle('stand_in/phone/install.ts') };
+    return await use({ browser, folder, phone: await bundle('stand_in/phone/install.ts') });
+  } finally {
+    await rm(folder, { recursive: true });
+  }
+}
+
+export function measure(browser) {
+  return withMessagingPage(browser, async (setting) => {
     const [short, long] = [[], []];
     for (let run = 0; run < RUNS; run++) {
       short.push(await measureHistory(setting, SHORT));
@@ -38,12 +46,10 @@ export async function measure(browser) {
         return [row, { [SHORT.name]: few, [LONG.name]: many, 'long / short': times }];
       }),
     );
-  } finally {
-    await rm(folder, { recursive: true });
-  }
+  });
 }
 
-async function startSchool(folder, { messages, conversations }) {
+export async function startSchool(folder, { messages, conversations }) {
   const load = async (file) => (await runnerImport(resolve(projectRoot, file))).module;
   const { startPlatform } = await load('stand_in/platform/server.ts');
   const { serveFolder } = await load('stand_in/platform/serve_folder.ts');
@@ -136,7 +142,7 @@ async function timeFlings(page) {
 }
 
 /** The touches carry their own times, so the finger is as fast however busy the page is. */
-async function fling(session, distance) {
+export async function fling(session, distance) {
   const start = Date.now();
   const touch = (type, step) =>
     session.send('Input.dispatchTouchEvent', {

@@ -207,6 +207,7 @@ export function itemView(item: Item) {
   const [first] = item.pages;
   return {
     ...item,
+    text: item.text ?? first?.caption,
     pageIds: item.pages.map(idOf),
     pages: item.pages.map((page) => ({
       ...page,

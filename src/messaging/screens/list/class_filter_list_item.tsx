@@ -1,8 +1,10 @@
+import { mdiAccountMultiple } from '@mdi/js';
 import Avatar from '@mui/material/Avatar';
 import ListItemText from '@mui/material/ListItemText';
 import type { CSSProperties } from 'react';
 import { Box } from '../../../web_kit/box';
 import { CoreCheckbox } from '../../../web_kit/controls/core_checkbox';
+import { PathIcon } from '../../../web_kit/path_icon';
 import type { ClassFilter } from '../../core/drafts/draft_recipients';
 
 export interface ClassFilterListItemProps {
@@ -33,7 +35,9 @@ export function ClassFilterListItem({
         slotProps={{ input: { 'aria-label': className } }}
         onChange={() => onToggleChecked(classFilter, !isChecked)}
       />
-      <Avatar variant="square" alt={className} src={iconUrl} />
+      <Avatar variant="square" alt={className} src={iconUrl}>
+        <PathIcon path={mdiAccountMultiple} />
+      </Avatar>
       <ListItemText
         primary={className}
         secondary={className}

@@ -96,7 +96,7 @@ export function RecipientsField({ user, keyboardHeight, onFocus, onBlur }: Recip
         if (details && reason === 'selectOption') choose(details.option);
         if (details && reason === 'removeOption') remove(details.option);
       }}
-      slotProps={{ listbox: { sx: listStyle(keyboardHeight) } }}
+      slotProps={{ paper: { elevation: 6 }, listbox: { sx: listStyle(keyboardHeight) } }}
       renderValue={() =>
         recipients.map((recipient, index) => (
           <RecipientChip key={keyOf(recipient)} {...{ recipient, index }} onRemove={remove} />

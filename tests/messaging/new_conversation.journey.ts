@@ -1,0 +1,257 @@
+import type { Page } from '@playwright/test';
+import type { Holder } from '../../stand_in/phone/holders';
+import { expect, type PhoneUser, stopClock, test } from '../phone';
+import { chatOn, gate, PARENT, TEACHER, variablesOf, WIDE } from './chat';
+import {
+  broadcast,
+  expectAddress,
+  expectListeners,
+  listTitles,
+  pressBackKey,
+} from './conversations_screen';
+
+test.use({ viewport: { width: 400, height: 800 } });
+
+const ONLY_TO_ME = 'See & respond only to you';
+
+async function openDraft(phone: PhoneUser, holder: Holder) {
+  const { page } = phone;
+  await phone.open('/c/draft', { holder });
+  const search = page.getByTestId(':recipientsInput');
+  const options = page.getByRole('option');
+  await expect(search).toBeVisible();
+  return {
+    ...chatOn(page),
+    search,
+    options,
+    names: page.getByTestId(':searchResultName'),
+    chips: page.getByTestId(':recipientChip'),
+    addClasses: page.getByTestId(':showDirectoryButton'),
+    label: page.getByTestId(':conversationLabelInput'),
+    onlyToMe: page.getByRole('radio', { name: ONLY_TO_ME }),
+    async addPerson(name: string) {
+      await search.fill(name);
+      await options.filter({ hasText: name }).first().tap();
+    },
+  };
+}
+
+const tick = (page: Page, name: string) => page.getByRole('checkbox', { name, exact: true });
+
+const storedDrafts = (page: Page) =>
+  page.evaluate(() => Object.keys(localStorage).filter((key) => key.startsWith('messaging:')));
+
+test('a search waits for a pause in typing, and lists a parent under the pupil', async ({
+  phone,
+  platform,
+}) => {
+  const draft = await openDraft(phone, 'teacher');
+  const clock = await stopClock(phone.page);
+  await draft.search.press('a');
+  await clock.runFor(150);
+  await draft.search.press('b');
+  await clock.runFor(200);
+  await clock.resume();
+  await expect(draft.names).toHaveText(['Zoe Abara']);
+  expect(variablesOf(platform, 'peopleSearch')).toEqual([{ searchText: 'ab' }]);
+
+  await draft.search.fill('Haddad');
+  await expect(draft.names).toHaveText(['Omar Haddad', 'Samir Haddad']);
+  await expect(draft.options.last()).toContainText('Family of Omar Haddad in Class 3b');
+
+  platform.failNext({ of: 'peopleSearch', status: 500 });
+  await draft.search.fill('Chen');
+  await expect(phone.page.getByText('Cannot load, please try again')).toBeVisible();
+});
+
+test('a teacher writes to a pupil and a class, and a failed start loses nothing', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  const draft = await openDraft(phone, 'teacher');
+  await draft.addPerson('Mia Novak');
+  await expect(draft.label).toHaveCount(0);
+  await draft.addClasses.tap();
+  for (const name of ['Teachers', 'Family Members', 'Class 3b']) await tick(page, name).tap();
+  await expect(page.getByText('2 selected')).toBeVisible();
+  await page.getByRole('button', { name: 'Add Selected' }).tap();
+  await expectAddress(page, '/c/draft');
+  await draft.box.fill('Boots on Friday');
+  await expect(draft.sendButton).toBeDisabled();
+  await draft.onlyToMe.tap();
+
+  platform.failNext({ of: 'startConversation', status: 500 });
+  await draft.sendButton.tap();
+  await page.getByRole('button', { name: 'Cancel' }).tap();
+  async function expectWholeDraft() {
+    const groups = ['Family Members in Class 3b', 'Teachers in Class 3b'];
+    await expect(draft.chips).toHaveText(['Mia Novak', ...groups]);
+    await expect(draft.box).toHaveValue('Boots on Friday');
+    await expect(draft.onlyToMe).toBeChecked();
+  }
+  await expectWholeDraft();
+  await page.setViewportSize(WIDE);
+  await page.reload();
+  await expectWholeDraft();
+
+  await expectListeners(platform, [TEACHER]);
+  await expect(listTitles(page)).toHaveCount(5);
+  const answer = gate();
+  platform.failNext({ of: 'startConversation', isCarriedOut: true, until: answer.until });
+  await draft.sendButton.tap();
+  await expect(page.getByText('Starting Conversation...')).toBeVisible();
+  await expect(listTitles(page)).toHaveCount(6);
+  answer.open();
+  await expect(draft.texts).toHaveText(['Boots on Friday']);
+  await expect(listTitles(page)).toHaveCount(6);
+  expect(variablesOf(platform, 'startConversation').at(-1)).toEqual({
+    isClosedToGroup: true,
+    personRecipients: ['person.pupil-1'],
+    classRecipients: [{ classId: 'class.1', roles: ['FAMILY', 'TEACHER'] }],
+    label: '',
+    initialMessageContent: 'Boots on Friday',
+  });
+  expect(await storedDrafts(page)).toEqual([]);
+});
+
+test('by keyboard: recipients come and go, and their conversation is offered', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  const { keyboard } = page;
+  const draft = await openDraft(phone, 'teacher');
+  await draft.search.focus();
+  for (const name of ['Eva', 'Ben']) {
+    await keyboard.type(name);
+    await expect(draft.names).toHaveText([new RegExp(name)]);
+    // Eva's conversation is offered below Ben, and must not take his place.
+    await keyboard.press('Enter');
+  }
+  await expect(draft.chips).toHaveText(['Eva Novak', 'Ben Okafor']);
+
+  await keyboard.press('Shift+Tab');
+  await keyboard.press('Enter');
+  await expect(tick(page, 'Class 3b')).toBeVisible();
+  for (const key of 'Tab Tab Space Tab Tab Tab Tab Enter Tab Tab Tab Enter'.split(' ')) {
+    await keyboard.press(key);
+  }
+  await expect(draft.chips).toHaveCount(4);
+  await expect(draft.addClasses).toBeFocused();
+  await keyboard.press('Tab');
+  for (const left of [3, 2, 1]) {
+    await keyboard.press('Backspace');
+    await expect(draft.chips).toHaveCount(left);
+  }
+  await expect(draft.chips).toHaveText(['Eva Novak']);
+
+  await keyboard.type('Novak');
+  await expect(draft.names).toHaveText(['Mia Novak', 'Tom Novak']);
+  await draft.search.fill('a');
+  await expect(draft.options.first()).toContainText('Ben Okafor');
+  await expect(draft.options.first()).toHaveClass(/Mui-focused/);
+
+  await keyboard.press('Escape');
+  await keyboard.type('Eva');
+  await expect(draft.options).toHaveText([/Eva NovakFamily of Mia Novak/]);
+  await expect(page.getByText('Existing Conversations')).toBeVisible();
+  await keyboard.press('Enter');
+  await expectAddress(page, '/c/conversation.1');
+  expect(variablesOf(platform, 'existingConversations').at(-1)).toEqual({
+    personRecipients: [PARENT],
+    classRecipients: [],
+  });
+});
+
+test('a parent writes to the staff without group settings, and a pupil starts nothing', async ({
+  phone,
+  otherPhone,
+  platform,
+}) => {
+  const draft = await openDraft(phone, 'parent');
+  await draft.search.fill('Wen');
+  await expect(draft.options).toHaveText([/Replies turned off/]);
+  await expect(draft.options).toBeDisabled();
+  await draft.addPerson('Ada Marsh');
+  await draft.addPerson('Ben Okafor');
+  await expect(draft.chips).toHaveCount(2);
+  await expect(draft.addClasses.or(draft.label).or(draft.onlyToMe)).toHaveCount(0);
+  await draft.send('Hello');
+  await expect(draft.texts).toHaveText(['Hello']);
+  const [sent] = variablesOf(platform, 'startConversation');
+  expect(sent).toMatchObject({ isClosedToGroup: false });
+  expect(sent).not.toHaveProperty('label');
+
+  const pupil = await otherPhone();
+  await pupil.open('/c/', { holder: 'pupil' });
+  await expect(listTitles(pupil.page).first()).toBeVisible();
+  await expect(pupil.page.getByRole('button', { name: 'New Conversation' })).toHaveCount(0);
+});
+
+test("the phone's keyboard leaves the field that is typed in", async ({ phone }) => {
+  const draft = await openDraft(phone, 'teacher');
+  await draft.addPerson('Eva Novak');
+  await draft.addPerson('Wen Chen');
+  await draft.box.tap();
+  await broadcast(phone.page, 'keyboard', { type: 'keyboardHeightChanged', keyboardHeight: 400 });
+  await expect(draft.search).toBeHidden();
+  await expect(draft.label).toBeHidden();
+  await expect(draft.box).toBeFocused();
+  const { y = 0, height = 0 } = (await draft.sendButton.boundingBox()) ?? {};
+  expect(y + height).toBeLessThanOrEqual(400);
+});
+
+test("a district's directory is windowed, loaded once, and keeps ticks over its filters", async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  const draft = await openDraft(phone, 'admin');
+  const rows = page.getByTestId(':classFilterListItem');
+  const filter = page.getByRole('combobox', { name: '2. Select Classes' });
+  const count = page.getByTestId(':groupSelectedCount');
+  const loads = () =>
+    platform.requests().filter(({ body }) => body?.includes('organization(')).length;
+
+  await draft.addClasses.tap();
+  await tick(page, 'Students').tap();
+  await tick(page, 'Class 3b').tap();
+  await page.getByTestId(':classList').evaluate((list) => list.scrollTo(0, list.scrollHeight));
+  await tick(page, 'Room 1000').tap();
+  expect(await rows.count()).toBeLessThan(25);
+
+  await filter.selectOption('5th Grade');
+  await expect(rows.filter({ hasText: 'Class 3b' })).toHaveCount(0);
+  await rows.first().tap();
+  await expect(count).toHaveText('3 selected');
+  await filter.selectOption('All Classes');
+  await expect(tick(page, 'Class 3b')).toBeChecked();
+  await page.getByRole('button', { name: 'Select All' }).tap();
+  await expect(count).toHaveText('1002 selected');
+
+  await pressBackKey(page);
+  await expectAddress(page, '/c/draft');
+  await draft.addClasses.tap();
+  await expect(tick(page, 'Class 3b')).not.toBeChecked();
+  expect(loads()).toBe(1);
+});
+
+test('a directory that fails to load closes, and loads at the next opening', async ({ phone }) => {
+  const { page } = phone;
+  const draft = await openDraft(phone, 'admin');
+  await page.route(/ov2_gql/, (route) =>
+    route.request().postData()?.includes('organization(')
+      ? route.fulfill({ status: 500 })
+      : route.fallback(),
+  );
+  await draft.addClasses.tap();
+  const alertButton = page.getByRole('button', { name: 'Go Back' });
+  await expect(alertButton).toBeVisible();
+  await expectAddress(page, '/c/draft');
+  await page.unrouteAll();
+  await page.keyboard.press('Escape');
+  await draft.addClasses.tap();
+  await expect(tick(page, 'Class 3b')).toBeVisible();
+  await expect(alertButton).toHaveCount(0);
+});
