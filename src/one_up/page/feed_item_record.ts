@@ -30,7 +30,7 @@ export interface FeedItemPageRecord {
   video_url?: string | null;
   /** What links to this page name. */
   link_ref_id?: string;
-  caption?: string;
+  caption?: string | null;
   audio_caption_url?: string;
   translated_caption?: string;
   text_can_translate?: boolean;
