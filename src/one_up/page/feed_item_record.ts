@@ -31,7 +31,7 @@ export interface FeedItemPageRecord {
   /** What links to this page name. */
   link_ref_id?: string;
   caption?: string | null;
-  audio_caption_url?: string;
+  audio_caption_url?: string | null;
   translated_caption?: string;
   text_can_translate?: boolean;
   /** The language of the caption. */

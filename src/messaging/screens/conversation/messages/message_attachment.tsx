@@ -1,11 +1,11 @@
 import Card from '@mui/material/Card';
 import { type ComponentType, lazy, Suspense } from 'react';
-import { useRequestStateErrorAlert } from '../../../../web_kit/alerts/use_request_state_error_alert';
 import type { Item } from '../../../core/records';
 import { useMessageItem } from '../../../core/use_messaging';
 import type { AttachmentViewerModalProps } from '../../attachments/attachment_viewer_modal';
 import { INLINE_CARD, INLINE_ITEM_HEIGHT } from '../../attachments/item_view/layout';
 import { ItemPreview } from '../../composer/item_preview';
+import { useNewFailureAlert } from '../../use_new_failure_alert';
 
 const PREVIEW_WIDTH = 200;
 
@@ -34,7 +34,7 @@ interface MessageAttachmentProps {
 
 export function MessageAttachment({ messageId, item }: MessageAttachmentProps) {
   const [{ item: loadedItem, requestState }, { loadMessageItem }] = useMessageItem(messageId ?? '');
-  useRequestStateErrorAlert('userAction', requestState);
+  useNewFailureAlert('userAction', requestState);
   const loadItem = async () => (messageId ? loadMessageItem(messageId) : undefined);
   return (
     <Suspense fallback={PLACEHOLDER}>
