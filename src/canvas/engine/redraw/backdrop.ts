@@ -27,12 +27,15 @@ export function keepBackdrops(): void {
       const top = objects.at(-1);
       const isPenInHand = this instanceof Canvas && this.isDrawingMode;
       if (isWholePage) forgetBackdrop(this);
-      if (isWholePage && top && isPenInHand && isGroupOfType(top, ORVANE_GROUP_TYPE.DRAWING)) {
+      if (!isWholePage || !isPenInHand) return renderObjects.call(this, ctx, objects);
+      if (top && isGroupOfType(top, ORVANE_GROUP_TYPE.DRAWING)) {
         renderObjects.call(this, ctx, objects.slice(0, -1));
-        takeBackdrop(this);
+        takeBackdrop(this, objects.at(-2), top);
         renderObjects.call(this, ctx, [top]);
       } else {
+        // For the layer to come, so that the first stroke doesn't have to wait for it.
         renderObjects.call(this, ctx, objects);
+        takeBackdrop(this, top, undefined);
       }
     };
   });
@@ -52,12 +55,16 @@ export function backdropOf(canvas: StaticCanvas, change: TopChange): HTMLCanvasE
   if (change === 'gone') return backdrop?.under === top ? backdrop?.picture : undefined;
   if (change === 'new' && backdrop && backdrop.under === under) backdrop.top = top;
   // What the screen shows without the new object is what lies below it.
-  else if (change === 'new') return isScreenCurrent(canvas) ? takeBackdrop(canvas) : undefined;
+  else if (change === 'new')
+    return isScreenCurrent(canvas) ? takeBackdrop(canvas, under, top) : undefined;
   return backdrop?.top === top ? backdrop?.picture : undefined;
 }
 
-function takeBackdrop(canvas: StaticCanvas): HTMLCanvasElement {
-  const [top, under] = canvas._objects.slice(-2).reverse();
+function takeBackdrop(
+  canvas: StaticCanvas,
+  under: Backdrop['under'],
+  top: Backdrop['top'],
+): HTMLCanvasElement {
   const screen = canvas.getElement();
   // Browsers give the memory of a dropped canvas back late.
   const picture = backdrops.get(canvas)?.picture ?? document.createElement('canvas');
