@@ -286,7 +286,7 @@ test('a long conversation keeps few rows in the page, and the reader in their pl
     )
     .toBe(1);
   await read.scrollIntoViewIfNeeded();
-  expect(await chat.rows.count()).toBeLessThan(70);
+  expect(await chat.rows.count()).toBeLessThan(120);
 
   const topOfRead = async () => (await read.boundingBox())?.y ?? 0;
   const before = await topOfRead();

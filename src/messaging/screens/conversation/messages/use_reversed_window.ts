@@ -9,8 +9,8 @@ import { startTransition, useCallback, useEffect, useMemo, useRef, useState } fr
 
 const ESTIMATED_ROW_HEIGHT = 96;
 const OVERSCAN_ROWS = 2;
-/** Rendered on either side of the viewport while the list rests, so that a fling finds them ready. */
-const PRERENDERED_ROWS = 24;
+/** Rendered on either side of the viewport while the list rests: as far as a hard fling goes. */
+const PRERENDERED_ROWS = 48;
 /** So few rows are all rendered, for the sake of screen readers and find-in-page. */
 const MOST_ROWS_UNWINDOWED = 50;
 /** Within so many pixels of the bottom, the list follows new rows. */
