@@ -1,5 +1,6 @@
 // Measures speed and memory: npm run bench, or npm run bench NAME for one of the modules in tools/bench/.
 // Each exports `measure(browser)`, which answers rows of a table.
+// RUNS=1 npm run bench takes each figure once, in place of the median of three.
 import { readdir } from 'node:fs/promises';
 import { chromium } from 'playwright';
 import { ensureChromium } from './chromium.mjs';

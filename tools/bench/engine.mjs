@@ -1,7 +1,5 @@
 // The canvas engine beside the plain canvas library, on the same page and with a slow processor.
-import { bundle, inNewPage, measureMemory, median, slowDown } from '../measuring.mjs';
-
-const RUNS = 3;
+import { bundle, inNewPage, measureMemory, median, RUNS, slowDown } from '../measuring.mjs';
 
 export async function measure(browser) {
   const script = await bundle('tools/bench/engine_page.ts');
