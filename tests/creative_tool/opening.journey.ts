@@ -1,7 +1,8 @@
 import type { DrawingPage } from '../../src/canvas/document/drawing_page';
+import type { InitialCanvasData } from '../../src/creative_tools/screen/android/initial_canvas_data';
 import { stopClock } from '../phone';
 import { itemOf, storedPage } from './stored_item';
-import { actionsOf, expect, test } from './tool';
+import { actionsOf, expect, pageOf, test } from './tool';
 
 test('a new drawing shows once the host has answered, and is reported to it', async ({ tool }) => {
   const { phone, page } = tool;
@@ -44,6 +45,24 @@ test('background pictures become pages, and an empty autosave is none', async ({
       },
     })),
   );
+});
+
+test('damaged fields of an autosave keep neither the tool from opening nor Done from saving', async ({
+  tool,
+}) => {
+  const video = { type: 'orvaneVideo', videoSrc_S3id: 's3.video', captions: 'none' };
+  const objects = [null, { type: 'group', objects: [null] }, video];
+  const damaged = {
+    account: null,
+    item: { item_id: 'item.7', pages: { objects: 'none' } },
+    autosavedPagesDataArray: [pageOf(), { fabricData: { objects }, captionData: {} }],
+  };
+  await tool.open(damaged as unknown as InitialCanvasData);
+  const { sortedPageIds, pages } = await tool.finish();
+  expect(sortedPageIds.map((pageId) => pages[pageId])).toMatchObject([
+    { action: 'update' },
+    { fabricData: { objects: [{ type: 'group' }, { videoSrc_S3id: 's3.video' }] } },
+  ]);
 });
 
 test('the tool starts from a file address, with its fonts', async ({ tool }) => {

@@ -1,3 +1,4 @@
+import { listOf } from '../../bridge/outside_values';
 import type { CaptionData, DrawingPage, VideoData } from '../../canvas/document/drawing_page';
 import type { FabricData } from '../../canvas/engine/base/page_record';
 
@@ -49,7 +50,7 @@ export interface PromptInfo {
 }
 
 export const pagesOf = (item: CanvasItem | undefined): CanvasItemPage[] =>
-  item?.pages?.objects?.filter(Boolean) ?? [];
+  listOf(item?.pages?.objects).filter(Boolean) as CanvasItemPage[];
 
 /** Whether the server has the item already. */
 export const isExistingItem = (item: CanvasItem | undefined): boolean =>

@@ -1,4 +1,5 @@
-import type { FabricData, ObjectRecord } from '../base/page_record';
+import { fieldsOf, listOf } from '../../../bridge/outside_values';
+import type { FabricData } from '../base/page_record';
 
 export const FabricFontUtils = {
   /** The font families on stored pages, each once, in the order in which they appear. */
@@ -7,9 +8,11 @@ export const FabricFontUtils = {
   },
 };
 
-function fontFamiliesOf(objects: ObjectRecord[] = []): string[] {
-  return objects.flatMap(({ type, objects: members, fontFamily }) => [
-    ...(type === 'group' ? fontFamiliesOf(members) : []),
-    ...(typeof fontFamily === 'string' && fontFamily ? [fontFamily] : []),
-  ]);
+function fontFamiliesOf(objects: unknown): string[] {
+  return listOf(objects)
+    .map(fieldsOf)
+    .flatMap(({ type, objects: members, fontFamily }) => [
+      ...(type === 'group' ? fontFamiliesOf(members) : []),
+      ...(typeof fontFamily === 'string' && fontFamily ? [fontFamily] : []),
+    ]);
 }

@@ -1,5 +1,6 @@
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
+import { fieldsOf } from '../../../bridge/outside_values';
 import { isFabricData } from '../../../canvas/document/drawing_page';
 import { EventDispatcher } from '../../../library/event_dispatcher';
 import { useIsOnline } from '../../../library/use_is_online';
@@ -35,7 +36,8 @@ const logging = getMobileWeviewLogger(DrawingCanvasBridge);
 
 /** Hosts the creative tool on its Android page: all that the tool asks for goes to the native app. */
 export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
-  const { account, featureFlags } = data;
+  const { account } = data;
+  const [featureFlags] = useState(() => fieldsOf(data.featureFlags));
   const [item] = useState(() => readItem(data));
   const detour = useCameraDetour(data, logging);
   const { caches, currentCreativeTool: creativeTool } = detour;
@@ -62,7 +64,7 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
   const hasVideoCamera = Boolean(featureFlags['android-client-video-transcoder']);
   return (
     <>
-      <AccountContainer currentRole={account.currentRole} personId={account.personId} />
+      <AccountContainer currentRole={account?.currentRole} personId={account?.personId} />
       <FeatureFlagsContainer featureFlags={featureFlags} />
       <NetworkConnectionContainer isOnline={isOnline} />
       <LoggingContainer logging={logging} />

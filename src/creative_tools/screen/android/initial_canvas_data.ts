@@ -11,7 +11,7 @@ import type { CompositeImageScaleMap, CompositeImageURLMap } from '../saving/ser
 
 /** The host's answer to "requestInitialCanvasData". */
 export interface InitialCanvasData {
-  account: Account;
+  account?: Account | null;
   /** By the names that the server gives them. */
   featureFlags: Record<string, unknown>;
   /** What the page was opened for. */

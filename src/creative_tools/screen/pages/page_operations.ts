@@ -11,6 +11,10 @@ import {
 import type { ToolScreen } from '../tool_screen';
 import { isReady } from '../tool_state';
 
+const MAX_PAGES_ALERT_TITLE = 'Max page limit reached';
+const MAX_PAGES_ALERT_MESSAGE = (limit: number) =>
+  `You've reached the maximum ${limit} page limit.`;
+
 const MOVABLE_TYPES = ['textbox', 'image', 'orvaneVideo'];
 
 /** The new page becomes the last one. */
@@ -109,7 +113,7 @@ export function deleteCurrentPage(screen: ToolScreen): void {
 function hasRoomForPage({ props, drawing }: ToolScreen): boolean {
   const limit = props.featureFlags?.maxPagesCreativeTools ?? Number.POSITIVE_INFINITY;
   if (drawing.numPages() < limit) return true;
-  void Alert.ok('Max page limit reached', `You've reached the maximum ${limit} page limit.`);
+  void Alert.ok(MAX_PAGES_ALERT_TITLE, MAX_PAGES_ALERT_MESSAGE(limit));
   return false;
 }
 

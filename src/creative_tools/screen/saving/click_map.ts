@@ -1,3 +1,4 @@
+import { listOf } from '../../../bridge/outside_values';
 import {
   calculateRectangularCoordsAroundCenter,
   type Point,
@@ -56,7 +57,7 @@ function actionsOf(object: ObjectRecord): CompositeImageAction[] {
     actions.push({ action: 'link', payload: orvaneLink as ObjectLink });
   }
   if (type === 'orvaneVideo' && isId(videoSrc_S3id)) {
-    const captions = ((object.captions ?? []) as StoredCaptionFile[]).map(
+    const captions = (listOf(object.captions).filter(Boolean) as StoredCaptionFile[]).map(
       ({ languageCode, captionSrc_S3id }) => ({ languageCode, captionSrc_S3id }),
     );
     actions.push({ action: 'video', payload: { videoSrc_S3id, captions } });
