@@ -2,6 +2,7 @@ import { memo, useEffect, useReducer, useRef, useState } from 'react';
 import type { ReceivedRequest } from '../../platform/request_log';
 import type { HostCommand, HostMessage, Phone } from '../host';
 
+const GRAPHQL_PATH = '/ov2_gql';
 const POLL_MS = 500;
 /** Whoever has scrolled further up than this is reading, and is left there. */
 const NEAR_END_PX = 40;
@@ -25,6 +26,7 @@ export function Log({ phones }: { phones: Phone[] }) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   const list = useRef<HTMLDivElement>(null);
   const isAtEnd = useRef(true);
+  const lastTop = useRef(0);
   const requests = usePlatformRequests(phones[0]);
   useEffect(() => {
     for (const phone of phones) phone.onChange = redraw;
@@ -46,15 +48,18 @@ export function Log({ phones }: { phones: Phone[] }) {
     <aside className="log" aria-label="What is said">
       <header>
         <h2>What is said</h2>
-        <span className="to-host">to the host</span>
-        <span className="to-page">to the page</span>
-        <span className="to-platform">to the platform</span>
+        <span className="to-host">to host</span>
+        <span className="to-page">to page</span>
+        <span className="to-platform">to platform</span>
       </header>
       <div
         className="lines"
         ref={list}
         onScroll={({ currentTarget: { scrollHeight, scrollTop, clientHeight } }) => {
-          isAtEnd.current = scrollHeight - scrollTop - clientHeight < NEAR_END_PX;
+          // Lines can come between a scroll to the end and its event: only going up leaves the end.
+          const isNearEnd = scrollHeight - scrollTop - clientHeight < NEAR_END_PX;
+          if (isNearEnd || scrollTop < lastTop.current) isAtEnd.current = isNearEnd;
+          lastTop.current = scrollTop;
         }}
       >
         {lines.length === 0 && <p className="empty">Nothing yet.</p>}
@@ -138,7 +143,8 @@ function lineOfRequest({ number, time, method, path, query, body }: ReceivedRequ
     ...query,
     ...(query.password && { password: 'hidden' }),
   }).toString();
-  const name = `${method} ${path}${search && `?${search}`}`;
+  const [operation] = /\b(?:query|mutation) \w+/.exec(path === GRAPHQL_PATH ? (body ?? '') : '') ?? [];
+  const name = operation ?? `${method} ${path}${search && `?${search}`}`;
   return {
     id: `request ${number}`,
     time,
