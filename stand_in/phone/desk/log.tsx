@@ -143,7 +143,8 @@ function lineOfRequest({ number, time, method, path, query, body }: ReceivedRequ
     ...query,
     ...(query.password && { password: 'hidden' }),
   }).toString();
-  const [operation] = /\b(?:query|mutation) \w+/.exec(path === GRAPHQL_PATH ? (body ?? '') : '') ?? [];
+  const [operation] =
+    /\b(?:query|mutation) \w+/.exec(path === GRAPHQL_PATH ? (body ?? '') : '') ?? [];
   const name = operation ?? `${method} ${path}${search && `?${search}`}`;
   return {
     id: `request ${number}`,

@@ -35,7 +35,8 @@ export function reachOfPaint(painted: Painted): number {
   // The border of a label and the marks over its letters lie beyond its size.
   let reach = Math.max(fontSize / 2, reachOfCorners(painted));
   for (const member of painted.objects ?? painted._objects ?? []) {
-    reach = Math.max(reach, reachOfPaint(member));
+    // A damaged record, which is kept although it can't be shown, may have gaps.
+    if (member) reach = Math.max(reach, reachOfPaint(member));
   }
   return (reach + reachOfShadow(painted.shadow)) * Math.max(Math.abs(scaleX), Math.abs(scaleY));
 }
