@@ -3,7 +3,7 @@ import { resolve } from 'node:path';
 import type { Locator } from '@playwright/test';
 import { expect, type Place, type Tool, test } from './creative_tool/tool';
 import { answerWith, objectsOn } from './creative_tool/tool_with_assets';
-import { openChat, PARENT } from './messaging/chat';
+import { openChat, PARENT, TEACHER } from './messaging/chat';
 import { recordUntil, withFakeDevices } from './recording/devices';
 
 test.use({ ...withFakeDevices(), viewport: { width: 1024, height: 768 } });
@@ -16,7 +16,7 @@ const PHOTO = resolve(import.meta.dirname, '../stand_in/platform/media/garden_5.
 const PLACES = {
   label: [0.3, 0.2],
   photo: [0.78, 0.25],
-  /** Where it lay before it was dragged. */
+  /** Where the photo lay before it was dragged. */
   besidePhoto: [0.2, 0.7],
   video: [0.5, 0.5],
 } satisfies Record<string, Place>;
@@ -89,7 +89,7 @@ test('a pupil’s post outlasts an interruption, shows in the viewer, and reache
   await test.step('the message', async () => {
     const id = 'conversation.home';
     const messages = [{ authorId: PARENT, content: 'What did you make today?' }];
-    platform.conversations.add({ id, authorId: PARENT, personIds: [PUPIL], messages });
+    platform.conversations.add({ id, authorId: TEACHER, personIds: [PUPIL, PARENT], messages });
     const parent = await openChat(await otherPhone(), 'parent', `/c/${id}`);
     const opened: string[] = [];
     await parent.page.exposeFunction('open', (address: string) => opened.push(address));

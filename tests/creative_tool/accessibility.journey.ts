@@ -65,3 +65,23 @@ test('a post is made by keyboard alone, and the checker finds nothing on the way
     expect(JSON.stringify(finished)).toContain(made);
   }
 });
+
+test('the question before leaving is answered by keyboard, and the checker finds nothing on the host’s dialogs', async ({
+  tool,
+  page,
+  phone,
+}) => {
+  await tool.open({}, { tool: { opening: 'pictures' } });
+  await phone.command('onShowAssetUploadsProgress', 0.4);
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await expectAccessible(page, 'upload');
+  await phone.command('onHideAssetUploadsProgress');
+
+  await choose(page, ':exit-button');
+  await expect(page.getByText('Delete 3 Pages?')).toBeVisible();
+  await expectAccessible(page, 'leaving');
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Delete 3 Pages?')).toBeHidden();
+  await choose(page, ':exit-button', ':delete-post');
+  await expect.poll(() => tool.sent('cancelDraftingDrawingItem')).toHaveLength(1);
+});
