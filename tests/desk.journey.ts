@@ -138,4 +138,5 @@ async function attachDrawing(page: Page): Promise<void> {
     (await fetch(new URL('/stand_in/items?id=item.made-1', page.url()))).json();
   await expect.poll(stored).toMatchObject({ version: 2, pages: [{}] });
   expect(JSON.stringify(await stored()).match(/"path":/g)).toHaveLength(2);
+  await page.getByRole('button', { name: 'Back key' }).click();
 }
