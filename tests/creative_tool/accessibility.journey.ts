@@ -1,22 +1,6 @@
-import type { Page } from '@playwright/test';
 import { expectAccessible } from '../accessibility';
+import { choose } from '../keyboard';
 import { expect, test } from './tool';
-
-/** More than the tool has tab stops. */
-const MOST_TABS = 60;
-
-/** Tabs to each control in turn and presses Enter on it. */
-async function choose(page: Page, ...testIDs: string[]): Promise<void> {
-  for (const testID of testIDs) {
-    const control = page.getByTestId(testID);
-    const hasFocus = () => control.evaluate((element) => element === document.activeElement);
-    for (let tabs = 0; tabs < MOST_TABS && !(await hasFocus()); tabs++) {
-      await page.keyboard.press('Tab');
-    }
-    await expect(control).toBeFocused();
-    await page.keyboard.press('Enter');
-  }
-}
 
 test('a post is made by keyboard alone, and the checker finds nothing on the way', async ({
   tool,

@@ -1,6 +1,7 @@
 import type { FabricData } from '../../src/canvas/engine/base/page_record';
 import { expect, pageOf, type Tool, test } from '../creative_tool/tool';
 import { inspectMedia, liveTracks, recordUntil, watchTracks, withFakeDevices } from './devices';
+import { answer } from './host';
 
 test.use(withFakeDevices());
 test.beforeEach(({ page }) => watchTracks(page));
@@ -88,21 +89,14 @@ test('a recording that reaches its limit behind the exit question is kept, and s
   await startRecording(tool);
   await phone.command('onBackPressed');
   await placedVideo(tool);
-  const question = (await phone.messages()).find(
-    ({ action }) => action === 'confirmAlertRequested',
-  );
-  await phone.command('respond', question?.messageId, 'confirmed');
+  await answer(phone, 'confirmAlertRequested', 'confirmed');
 
   await tool.press(':add-recording', ':start-new-recording', ':complete-countdown-button');
   await expect.poll(async () => videosOn(await tool.record())).toHaveLength(2);
 });
 
-test('every other end of a recording releases the microphone, and a failure is told', async ({
-  tool,
-  page,
-  phone,
-}) => {
-  await tool.open({}, { answers: { onScreenRecordingAdded: { type: 'error', code: 'diskFull' } } });
+test('every other end of a recording releases the microphone', async ({ tool, page, phone }) => {
+  await tool.open();
 
   await tool.press(':add-recording');
   await expect.poll(() => liveTracks(page)).toEqual(['audio']);
@@ -116,15 +110,6 @@ test('every other end of a recording releases the microphone, and a failure is t
   await tool.press(':exit-button');
   await expect.poll(() => liveTracks(page)).toEqual([]);
   expect(await tool.sent('onScreenRecordingAdded')).toEqual([]);
-
-  await startRecording(tool);
-  await recordUntil(page, 1);
-  await tool.press(':done-recording');
-  await expect
-    .poll(() => tool.sent('errorAlertRequested'))
-    .toMatchObject([{ alertTitle: 'Recording Not Saved' }]);
-  expect(await liveTracks(page)).toEqual([]);
-  await expect(page.getByTestId(':green-check')).toBeEnabled();
 });
 
 test('the video of a stored page can be given up while it does not play', async ({

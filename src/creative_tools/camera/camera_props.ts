@@ -17,7 +17,7 @@ export interface CameraScreenProps {
   /** Without an event after a failure that ends the camera. */
   onExit: (event: PressEvent | undefined, shouldSkipGoBackAlert: boolean) => void;
   onViewPromptInstructions: (event: PressEvent) => void;
-  /** If either of these two rejects, the user is told and the camera stays open. */
+  /** If either of these two rejects, the camera stays open. */
   onPictureTaken: (dataUrl: string, uploadPromise?: Promise<unknown>) => unknown;
   onVideoTaken: (video: RecordedVideo) => unknown;
 }
@@ -39,6 +39,8 @@ export interface CameraUploadData {
 }
 
 export interface CameraScreenHandle {
+  /** The back key: leaves the camera, but asks before it drops a recording. */
+  goBack(): Promise<void>;
   /** Takes the storage ids by local address. Nothing while no video has been taken. */
   getUploadData(fileUploadMap: Record<string, string | undefined>): CameraUploadData | undefined;
 }

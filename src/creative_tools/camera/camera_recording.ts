@@ -50,7 +50,7 @@ export class CameraRecording {
 
   constructor(private readonly options: CameraRecordingOptions) {}
 
-  private get state(): RecordingState {
+  get state(): RecordingState {
     return this.progress.recordingState;
   }
 

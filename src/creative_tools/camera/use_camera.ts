@@ -33,6 +33,8 @@ export function useCamera(props: CameraScreenProps, variant: CameraVariant) {
   const [progress, setProgress] = useState(NOT_RECORDING);
   const takenVideo = useRef<TakenVideo>(undefined);
   const isMounted = useRef(false);
+  /** How many photos and videos the host is storing. */
+  const handOvers = useRef(0);
   const latest = useRef({ props, variant });
   useLayoutEffect(() => {
     latest.current = { props, variant };
@@ -69,6 +71,12 @@ export function useCamera(props: CameraScreenProps, variant: CameraVariant) {
   }, [preview, recording]);
 
   useImperativeHandle(props.ref, () => ({
+    async goBack() {
+      if (recording.state.isActive()) await recording.askToDiscard();
+      // The user wants to go on, or the video is about to be handed on.
+      if (recording.state.isActive() || recording.state === RecordingState.STOPPING) return;
+      leave();
+    },
     getUploadData(fileUploadMap) {
       if (!takenVideo.current) return undefined;
       const { video, durationInSeconds: duration, size } = takenVideo.current;
@@ -82,11 +90,20 @@ export function useCamera(props: CameraScreenProps, variant: CameraVariant) {
     if (isMounted.current) latest.current.props.onExit(undefined, true);
   }
 
+  async function handOver(toHost: () => unknown) {
+    handOvers.current += 1;
+    try {
+      await toHost();
+    } finally {
+      handOvers.current -= 1;
+    }
+  }
+
   async function handOn(taken: TakenVideo) {
     takenVideo.current = taken;
     if (isMounted.current) preview.removeStream();
     try {
-      await latest.current.variant.handOn(taken, leave);
+      await handOver(() => latest.current.variant.handOn(taken, leave));
     } catch (error) {
       takenVideo.current = undefined;
       if (isMounted.current) void preview.restartStream();
@@ -103,7 +120,7 @@ export function useCamera(props: CameraScreenProps, variant: CameraVariant) {
         resizeImageAsset(dataUrl, 'camera_photo').then((resized) =>
           uploadService.requestAssetUploadAndProceed(resized),
         );
-      await onPictureTaken(dataUrl, uploadPromise);
+      await handOver(() => onPictureTaken(dataUrl, uploadPromise));
     } catch (error) {
       await reportSaveFailure(logging, error, 'Photo');
     }
@@ -113,8 +130,11 @@ export function useCamera(props: CameraScreenProps, variant: CameraVariant) {
     if (progress.recordingState.isActive()) {
       void recording.askToDiscard();
     } else if (progress.recordingState !== RecordingState.STOPPING) {
-      recording.dispose();
-      preview.removeStream();
+      // A host that is storing something may keep the screen, which then has to go on working.
+      if (handOvers.current === 0) {
+        recording.dispose();
+        preview.removeStream();
+      }
       props.onExit(event, !takenVideo.current);
     }
   }

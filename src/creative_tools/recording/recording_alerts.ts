@@ -5,9 +5,11 @@ import {
   type RequestedDevices,
 } from './devices/user_media_error_handling';
 
-/** The host's error code for a refusal that it has explained to the user itself. */
+/** The host's error code for a failure that the user has been told of already. */
+export const ALERT_HANDLED = 'alertHandled';
+
 const isAlertHandled = (error: unknown) =>
-  error instanceof Error && error.message === 'alertHandled';
+  error instanceof Error && error.message === ALERT_HANDLED;
 
 /** As JSON, which is how a log reaches the phone app, an error itself is an empty record. */
 export const loggable = (error: unknown): unknown =>
@@ -32,14 +34,20 @@ export async function reportDeviceFailure(
   await handleGetUserMediaError(error, devices);
 }
 
-/** A recording or a photo that could not be finished or stored is never lost in silence. */
+export type MediaName = 'Recording' | 'Photo';
+
+export function logSaveFailure(logging: WebviewLogger, error: unknown, what: MediaName): void {
+  logging.error(`${what} could not be saved`, { error: loggable(error) });
+}
+
+/** A recording or a photo that could not be finished is never lost in silence. */
 export async function reportSaveFailure(
   logging: WebviewLogger,
   error: unknown,
-  what: 'Recording' | 'Photo' = 'Recording',
+  what: MediaName = 'Recording',
 ): Promise<void> {
   if (isAlertHandled(error)) return;
-  logging.error(`${what} could not be saved`, { error: loggable(error) });
+  logSaveFailure(logging, error, what);
   await Alert.error(
     `${what} Not Saved`,
     `Sorry, we couldn't save your ${what.toLowerCase()}. Please try again.`,

@@ -23,8 +23,9 @@ async function leaveIfWanted(screen: ToolScreen, event?: PressEvent): Promise<vo
   screen.flushAutosave();
   const { drawingState: drawing } = screen.state;
   const { item, prompt, onExit } = screen.props;
-  // A recording on its way to the page is work too.
-  if (!drawing || (drawing.isEmpty() && !recording.saving)) {
+  // A recording on its way to the page is work too, and so is what an open caption sheet holds.
+  const hasPendingWork = recording.saving || screen.state.showAudioTextCaption;
+  if (!drawing || (drawing.isEmpty() && !hasPendingWork)) {
     onExit(event, true);
     return;
   }

@@ -1,4 +1,5 @@
 import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
+import { requireAddress, storeWithHost } from '../store_with_host';
 
 const { send } = DrawingCanvasBridge.helpers;
 
@@ -11,5 +12,7 @@ export const NativeAudio = {
   cancel: () => void send(null, 'cancelAudioRecordingRequested', null),
   /** Resolves with the address at which the app has stored the recording. */
   stop: (audioDataUrl: string) =>
-    send<string>(null, 'stopAudioRecordingRequested', { audioDataUrl }),
+    storeWithHost('Recording', () =>
+      send(null, 'stopAudioRecordingRequested', { audioDataUrl }).then(requireAddress),
+    ),
 };

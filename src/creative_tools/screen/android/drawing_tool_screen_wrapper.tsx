@@ -10,6 +10,7 @@ import { FeatureFlagsContainer } from '../../../services/containers/feature_flag
 import { LoggingContainer } from '../../../services/containers/logging_container';
 import { NetworkConnectionContainer } from '../../../services/containers/network_connection_container';
 import { getMobileWeviewLogger } from '../../../services/containers/webview_logger';
+import type { CameraScreenHandle } from '../../camera/camera_props';
 import { CameraScreen } from '../../camera/camera_screen';
 import { type CanvasItem, pagesOf } from '../canvas_item';
 import { CREATIVE_TOOL } from '../creative_tool';
@@ -19,7 +20,7 @@ import { loadToolFonts } from '../fonts';
 import { handOverWork } from './hand_over';
 import { HOST_DUTIES } from './host_duties';
 import { type InitialCanvasData, readItem } from './initial_canvas_data';
-import { storeVideo } from './store_video';
+import { storeVideo } from './store_media';
 import { isCamera, useCameraDetour } from './use_camera_detour';
 
 export interface WrapperHandle {
@@ -45,11 +46,12 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
   const areFontsLoaded = useFonts(item, caches);
   const isOnline = useIsOnline();
   const tool = useRef<DrawingToolScreenHandle>(null);
+  const camera = useRef<CameraScreenHandle>(null);
 
   useImperativeHandle(ref, () => ({
     onBackPressed() {
       if (tool.current) goBack(tool.current);
-      else if (isCamera(creativeTool)) detour.leaveCamera(undefined, true);
+      else if (camera.current) void camera.current.goBack();
       // Before the tool shows, only the host knows whether there is work to lose.
       else HOST_DUTIES.onExit(null, false);
     },
@@ -94,6 +96,7 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
         )}
         {isCamera(creativeTool) && (
           <CameraScreen
+            ref={camera}
             cameraType={creativeTool}
             videoResolution={data.videoResolution}
             showEnvironmentCamera

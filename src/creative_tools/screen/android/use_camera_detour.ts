@@ -10,7 +10,7 @@ import { CREATIVE_TOOL, type CreativeTool } from '../creative_tool';
 import type { DrawingToolCaches } from '../drawing_tool_screen_props';
 import { HOST_DUTIES } from './host_duties';
 import { type InitialCanvasData, readAutosave } from './initial_canvas_data';
-import { storeVideo } from './store_video';
+import { storePhoto, storeVideo } from './store_media';
 
 const { send } = DrawingCanvasBridge.helpers;
 
@@ -77,9 +77,7 @@ export function useCameraDetour(data: InitialCanvasData, logging: WebviewLogger)
 
     onPictureTaken: (imageDataUrl: string) =>
       handOver(async () => {
-        const { assetUrl } = await send<{ assetUrl: string }>(null, 'onCameraPictureAdded', {
-          imageDataUrl,
-        });
+        const assetUrl = await storePhoto(imageDataUrl);
         return cameFromDrawingScreen
           ? { canvasPhotoUrl: assetUrl }
           : { backgroundImages: [{ imgUrl: assetUrl }] };

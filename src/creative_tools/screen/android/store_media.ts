@@ -1,0 +1,36 @@
+import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
+import { fieldsOf, textOf } from '../../../bridge/outside_values';
+import { readFileAsDataUrl } from '../../../bridge/utils_file';
+import type { RecordedVideo } from '../../recording/recorded_video';
+import { requireAddress, storeWithHost } from '../../recording/store_with_host';
+
+const { send } = DrawingCanvasBridge.helpers;
+
+/** Hands a video to the native app, and answers it with the addresses at which the app keeps it. */
+export async function storeVideo(
+  action: 'onScreenRecordingAdded' | 'onCameraVideoAdded',
+  video: RecordedVideo,
+): Promise<RecordedVideo> {
+  const { blob, thumbnailUrl: thumbnailDataUrl } = video;
+  if (!blob) return video;
+  try {
+    return await storeWithHost('Recording', async () => {
+      const videoDataUrl = await readFileAsDataUrl(blob);
+      const answer = fieldsOf(await send(null, action, { videoDataUrl, thumbnailDataUrl }));
+      const assetUrl = requireAddress(answer.assetUrl);
+      const thumbnailUrl = textOf(answer.thumbnailUrl) || thumbnailDataUrl;
+      return { ...video, blob: null, assetUrl, thumbnailUrl };
+    });
+  } finally {
+    // The page's own copy would hold its memory for as long as the page lives.
+    URL.revokeObjectURL(video.assetUrl);
+  }
+}
+
+/** Answers the address at which the app keeps the photo. */
+export function storePhoto(imageDataUrl: string): Promise<string> {
+  return storeWithHost('Photo', async () => {
+    const answer = await send(null, 'onCameraPictureAdded', { imageDataUrl });
+    return requireAddress(fieldsOf(answer).assetUrl);
+  });
+}
