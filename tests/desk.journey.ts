@@ -66,7 +66,7 @@ async function writeToSecondPhone(page: Page): Promise<void> {
   await write('Boots, please.');
   await expect(parent.getByText('Boots, please.')).toBeVisible();
 
-  const network = page.getByRole('region', { name: 'Second phone' }).getByRole('button');
+  const network = page.getByRole('region', { name: 'Who holds the second' }).getByRole('button');
   await network.click();
   await write('And a raincoat.');
   await expect(teacher.getByTestId(':messageStatus').last()).toHaveText('Sent');

@@ -96,6 +96,7 @@ test('a pupil’s post outlasts an interruption, shows in the viewer, and reache
 
     const pupil = await openChat(phone, 'pupil', `/c/${id}`);
     await page.getByRole('button', { name: 'Add Attachment' }).click();
+    await expect(page.getByText('Item Attached')).toBeVisible();
     await pupil.send('This!');
 
     const card = parent.row('This!').getByTestId(':attachmentCard');
