@@ -10,6 +10,9 @@ const DATA_URL_LENGTH_TESTED = 100;
 export const URL_REGEXP =
   /^https?:\/\/(?:(?:[a-z0-9](?:[a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z0-9-]{2,}\.?|localhost|\d{1,3}(?:\.\d{1,3}){3})(?::\d+)?(?:\/?|[/?]\S+)$/i;
 
+/** The only kind of address from outside that may be opened. */
+export const isWebAddress = (address: string) => /^https?:\/\//i.test(address);
+
 type MaybeText = string | null | undefined;
 
 export function isDataURL(url: MaybeText): boolean {

@@ -1,6 +1,7 @@
+import { isWebAddress } from '../bridge/shared_utils';
 import { openAddress } from '../web_kit/controls/open_address';
 
 /** Opens an address that somebody else wrote, in a window of its own. Only a whole web address opens. */
 export function openWebLink(url: string): void {
-  if (/^https?:\/\//i.test(url)) openAddress(url, '_blank');
+  if (isWebAddress(url)) openAddress(url, '_blank');
 }

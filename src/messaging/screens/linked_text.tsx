@@ -1,5 +1,6 @@
 import Linkify from 'linkify-react';
 import { find, type Opts } from 'linkifyjs';
+import { isWebAddress } from '../../bridge/shared_utils';
 
 export interface FoundLink {
   /** What opens. */
@@ -14,8 +15,6 @@ const OPTIONS = {
   target: '_blank',
   rel: 'noopener noreferrer',
 } satisfies Opts;
-
-const isWebAddress = (href: string) => /^https?:\/\//i.test(href);
 
 export const findLinks = (text: string): FoundLink[] =>
   find(text, 'url', OPTIONS).filter(({ href }) => isWebAddress(href));

@@ -128,11 +128,11 @@ function SideCards(props: LessonLayoutProps) {
   );
 }
 
-function ListCard({ title, lines = [] }: { title: string; lines?: string[] }) {
+function ListCard({ title, lines }: { title: string; lines?: string[] }) {
   return (
     <TitledCard title={title}>
       <ul style={{ display: 'grid', gap: 8, margin: 0, padding: 0, listStyle: 'none' }}>
-        {lines.map((line) => (
+        {lines?.map((line) => (
           <li key={line}>{line}</li>
         ))}
       </ul>

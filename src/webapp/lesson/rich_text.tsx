@@ -1,5 +1,6 @@
 import Link from '@mui/material/Link';
 import { createElement, Fragment, type ReactNode } from 'react';
+import { isWebAddress } from '../../bridge/shared_utils';
 import type { RichTextNode } from './lesson_service';
 
 const BLOCK_TAGS = new Map([
@@ -20,14 +21,14 @@ const MARK_TAGS = new Map([
 
 /** Draws a document of the lesson service. A node of an unknown kind is drawn as its children. */
 export function RichText({ node }: { node: RichTextNode }): ReactNode {
-  const { nodeType, data, content = [] } = node;
+  const { nodeType, data, content } = node;
   // biome-ignore lint/suspicious/noArrayIndexKey: nodes have nothing but their place
-  const children = content.map((child, index) => <RichText key={index} node={child} />);
+  const children = content?.map((child, index) => <RichText key={index} node={child} />);
 
   if (nodeType === 'text') return markedText(node);
   if (nodeType === 'hr') return <hr />;
   if (nodeType === 'embedded-asset-block') return embeddedPicture(node);
-  if (nodeType === 'hyperlink' && /^https?:\/\//i.test(data?.uri ?? '')) {
+  if (nodeType === 'hyperlink' && isWebAddress(data?.uri ?? '')) {
     return (
       <Link href={data?.uri} target="_blank" rel="noopener noreferrer" data-testid=":lessonLink">
         {children}
@@ -37,8 +38,8 @@ export function RichText({ node }: { node: RichTextNode }): ReactNode {
   return createElement(BLOCK_TAGS.get(nodeType) ?? Fragment, null, children);
 }
 
-function markedText({ value, marks = [] }: RichTextNode): ReactNode {
-  return marks.reduce<ReactNode>(
+function markedText({ value, marks }: RichTextNode): ReactNode {
+  return (marks ?? []).reduce<ReactNode>(
     (text, { type }) => createElement(MARK_TAGS.get(type) ?? Fragment, null, text),
     value,
   );

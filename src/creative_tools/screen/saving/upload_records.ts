@@ -23,6 +23,7 @@ export interface PageUpdate {
   action: 'update';
   /** A data URL, or the address of the background picture of a page that was never shown. */
   compositeImageDataUrl: string | null;
+  /** The page's size on screen. The picture has that shape, and is rendered with more pixels. */
   width: number;
   height: number;
   compositeImageMap: CompositeImageMap;
@@ -37,7 +38,7 @@ export type CompositeImageMap = CompositeImageRegion[];
 
 export interface CompositeImageRegion {
   actions: CompositeImageAction[];
-  /** In the picture's pixels. Viewers place their buttons at `ml` and `mr`. */
+  /** In the units of the page's `width` and `height`. Viewers place their buttons at `ml` and `mr`. */
   coords: RectangularCoords & { ml: Point; mr: Point };
   /** In degrees, clockwise. */
   angle: number;
