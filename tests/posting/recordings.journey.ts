@@ -75,3 +75,16 @@ test('a comment begins with a camera video, and keeps its strokes over a photo a
   expect(objectsOf(comment, 'image')).toHaveLength(1);
   expect(JSON.stringify(comment.pages[0]?.canvas)).toContain('"path"');
 });
+
+test("a photo taken before the tool has opened joins the activity's picture", async ({
+  visitor,
+  tool,
+  page,
+}) => {
+  await visitor.open(`${ACTIVITY}/respond/photo_camera`);
+  await visitor.giveName();
+  await page.getByTestId(':take-photo-button').first().click();
+  await tool.settle();
+  await visitor.save();
+  expect(objectsOf(await visitor.savedResponse(), 'image')).toHaveLength(2);
+});

@@ -75,6 +75,7 @@ test('the respondent of one activity becomes that of the next without being sent
 
 test('no post is saved without its picture, whichever step of the upload fails', async ({
   visitor,
+  tool,
   page,
   platform,
 }) => {
@@ -84,7 +85,8 @@ test('no post is saved without its picture, whichever step of the upload fails',
   await visitor.click(':add-photo-menu', ':add-file');
   await (await choosing).setFiles(PHOTO);
   await expect.poll(() => platform.requests().some(({ method }) => method === 'PUT')).toBe(true);
-  await visitor.tool.settle();
+  await tool.settle();
+  const photoColor = await tool.colorOfPicture('/media/garden_6.jpg');
 
   await visitor.save();
   await expect(page.getByText('Could not connect to Orvane')).toBeVisible();
@@ -98,6 +100,32 @@ test('no post is saved without its picture, whichever step of the upload fails',
   await visitor.click(':retryAlertButton');
   const [, photo] = objectsOf(await visitor.savedResponse(), 'image');
   expect(visitor.storedFile(photo?.src_S3id)?.content.length).toBeGreaterThan(10_000);
+
+  await visitor.click(':openPostButton');
+  const picture = page.getByRole('dialog').getByTestId(':postCard').locator('img').first();
+  const middle = await tool.colorOfPicture(await picture.getAttribute('src'));
+  expect(middle).toEqual(photoColor.map((channel) => expect.closeTo(channel, -1.5)));
+});
+
+test('a server that never answers gives the drawing back, and it can still be saved', async ({
+  visitor,
+  page,
+}) => {
+  await page.clock.install();
+  await visitor.startResponse();
+  await visitor.drawStroke();
+  const stall = async (address: string, ...buttons: string[]) => {
+    let isStalled = false;
+    await page.route(address, () => (isStalled = true), { times: 1 });
+    await visitor.click(...buttons);
+    await expect.poll(() => isStalled).toBe(true);
+    await page.clock.fastForward('10:00');
+    await expect(page.getByText('Could not connect to Orvane')).toBeVisible();
+  };
+  await stall('**/scope/options?*', ':green-check');
+  await stall('**/uploads/*.json?*', ':cancelAlertButton', ':green-check', ':savePostButton');
+  await visitor.click(':retryAlertButton');
+  expect(JSON.stringify(await visitor.savedResponse())).toContain('"path"');
 });
 
 test('the drawing outlasts failing flags, a crash of the tool and the end of the sign-in', async ({
@@ -176,7 +204,6 @@ test('a comment with a drawing stays in its form until the server has it', async
 
 test('a response that cannot start offers what fits the failure', async ({
   visitor,
-  tool,
   page,
   platform,
 }) => {
@@ -190,7 +217,6 @@ test('a response that cannot start offers what fits the failure', async ({
   await visitor.click(':logoutAlertButton');
   await expect(visitor.alertButtons()).toHaveCount(0);
 
-  await page.reload();
   platform.failNext({ of: START, errorCode: 612 });
   await visitor.giveName();
   await expect(visitor.alertButtons()).toHaveText(['Go Back']);
@@ -199,7 +225,13 @@ test('a response that cannot start offers what fits the failure', async ({
   platform.failNext({ of: START, status: 502 });
   await visitor.giveName();
   await expect(visitor.alertButtons()).toHaveText(['Go Back', 'Retry']);
+  await page.route('**/web_drawing_tool*.js', (route) => route.abort());
   await visitor.click(':retryAlertButton');
-  await tool.settle();
+  await expect(page.getByTestId(':retryToolButton')).toBeVisible();
   expect(visitor.callsTo(START)).toHaveLength(4);
+
+  // The tool's script didn't load either.
+  await page.unrouteAll();
+  await visitor.click(':retryToolButton');
+  await expect(page.getByTestId(':drawing-canvas')).toBeVisible();
 });

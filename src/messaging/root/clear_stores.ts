@@ -2,8 +2,8 @@ import { useMemo } from 'react';
 import { createActionsHook } from 'react-sweet-state';
 import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flags';
 import { useFeedActions } from '../../webapp/posts/feed_store';
-import { useResponseActions } from '../../webapp/posts/post_responses_store';
-import { useStandaloneActions } from '../../webapp/posts/standalone_posts_store';
+import { usePostResponsesActions } from '../../webapp/posts/post_responses_store';
+import { useStandalonePostsActions } from '../../webapp/posts/standalone_posts_store';
 import { draftConversationRecipientsStore } from '../core/drafts/draft_recipients';
 import { useMessagingActions } from '../core/use_messaging';
 import { messageLinks } from '../screens/attachments/links/message_links';
@@ -19,8 +19,8 @@ export function useClearStores() {
   const stores = [
     useLoadedFeatureFlags()[1],
     useFeedActions(),
-    useResponseActions(),
-    useStandaloneActions(),
+    usePostResponsesActions(),
+    useStandalonePostsActions(),
     useMessagingActions(),
     usePeopleCacheActions(),
     useRecipientsActions(),

@@ -21,8 +21,11 @@ import { usePostUploader } from './upload/use_post_uploader';
 import { useCameraDetour } from './use_camera_detour';
 import { useFlagsForTool } from './use_flags_for_tool';
 
-const WebDrawingTool = lazy(() => import('./web_drawing_tool'));
-const WebCamera = lazy(() => import('./web_camera'));
+/** A lazy component keeps a failed load for good, so each retry needs new ones. */
+const createScreens = () => ({
+  WebDrawingTool: lazy(() => import('./web_drawing_tool')),
+  WebCamera: lazy(() => import('./web_camera')),
+});
 
 const DRAWING_TOOLS: string[] = [CREATIVE_TOOL.DRAWING_TOOL, CREATIVE_TOOL.LINK];
 const CAMERAS: string[] = [CREATIVE_TOOL.PHOTO_CAMERA, CREATIVE_TOOL.VIDEO_CAMERA];
@@ -36,6 +39,7 @@ export function CreativeTools(props: CreativeToolsProps) {
   const history = useHistory();
   const { creativeTool = '' } = useParams();
   const hasFlags = useFlagsForTool();
+  const [{ WebDrawingTool, WebCamera }, setScreens] = useState(createScreens);
   const [work] = useState(() => new KeptWork());
   useEffect(() => () => work.discard(), [work]);
   const detour = useCameraDetour(work, props.post !== undefined);
@@ -105,6 +109,7 @@ export function CreativeTools(props: CreativeToolsProps) {
     <>
       <ToolBoundary
         key={creativeTool}
+        onRetry={() => setScreens(createScreens())}
         onGoBack={CAMERAS.includes(creativeTool) ? history.goBack : undefined}
       >
         <Suspense fallback={<LoadingScreen debugMessage={creativeTool || 'creative tool'} />}>

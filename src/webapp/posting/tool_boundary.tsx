@@ -8,6 +8,8 @@ import { captureException } from '../session/errors/error_reporting';
 interface ToolBoundaryProps {
   /** Offered where leaving the failed screen leads back to the drawing. */
   onGoBack?(): void;
+  /** Called just before the children are mounted again. */
+  onRetry(): void;
   children: ReactNode;
 }
 
@@ -23,10 +25,15 @@ export class ToolBoundary extends Component<ToolBoundaryProps, { hasFailed: bool
     captureException(error, { componentStack });
   }
 
+  private readonly retry = () => {
+    this.props.onRetry();
+    this.setState({ hasFailed: false });
+  };
+
   override render() {
     const { children, onGoBack } = this.props;
     if (!this.state.hasFailed) return children;
-    return <Failure onGoBack={onGoBack} onRetry={() => this.setState({ hasFailed: false })} />;
+    return <Failure onGoBack={onGoBack} onRetry={this.retry} />;
   }
 }
 

@@ -16,6 +16,7 @@ import {
   IDLE,
   type PostRequests,
   type PostView,
+  readPosts,
   replacePost,
   withoutRequest,
 } from './post_lists';
@@ -102,7 +103,7 @@ const loadPage =
 
     const retry = () => dispatch(loadPage(isFurther, filterParams, classId));
     const request = error ? { isLoading: false, error, retry } : IDLE;
-    const arrived = result?.posts?.objects ?? [];
+    const arrived = readPosts(result?.posts);
     const nextKey = result?.last_key ?? undefined;
     const change: Partial<FeedSlot> = isFurther
       ? {
@@ -141,7 +142,7 @@ const loadPost =
     const change = error
       ? { loadPostRequests: { ...loadPostRequests, [postId]: { isLoading: false, error, retry } } }
       : {
-          posts: replacePost(posts, result.post),
+          posts: replacePost(posts, result),
           loadPostRequests: withoutRequest(loadPostRequests, postId),
         };
     dispatch(changeSlot(classId, change));

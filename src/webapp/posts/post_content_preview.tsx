@@ -17,13 +17,14 @@ interface PostContentPreviewProps extends PostPlace, PageLook {
   onOpen?(): void;
 }
 
-const standIn = {
+const placeholder = {
   height: '50vh',
   maxWidth: '100%',
   flexDirection: 'column',
   alignItems: 'center',
   justifyContent: 'center',
-  gap: 2,
+  // The paging buttons stand at half height, between the text and Retry.
+  gap: 7,
 } as const;
 
 /** Pages through a post that one of the stores holds, and loads the pages that it lacks. */
@@ -51,9 +52,13 @@ export function PostContentPreview({
   const page = loadedPagesOf(content)[index];
   // Also after a refresh of the list, which brings only first pages again.
   const missingIndex = pageCount > 0 && !page ? index : undefined;
+  // A page that has not been asked for yet has not failed.
+  const [answeredIndex, setAnsweredIndex] = useState<number>();
   const loadPages = useEffectEvent(() => loadPost());
   useEffect(() => {
-    if (missingIndex !== undefined) loadPages();
+    if (missingIndex === undefined) return;
+    loadPages().then(() => setAnsweredIndex(missingIndex));
+    return () => setAnsweredIndex(undefined);
   }, [missingIndex]);
 
   if (!post) {
@@ -69,7 +74,10 @@ export function PostContentPreview({
   if (pageCount === 0) return null;
 
   function renderPage() {
-    if (!page) return requestState.isLoading ? <PageLoading /> : <PageFailure onRetry={loadPost} />;
+    if (!page) {
+      const hasFailed = answeredIndex === index && !requestState.isLoading;
+      return hasFailed ? <PageFailure onRetry={loadPost} /> : <PageLoading />;
+    }
     const name = content?.name ?? post?.owner?.display_name;
     const label = [name, `page ${index + 1}`].filter(Boolean).join(', ');
     const view = <PostPageView {...look} page={page} label={label} />;
@@ -94,7 +102,7 @@ export function PostContentPreview({
 
 function PageLoading() {
   return (
-    <Box sx={standIn}>
+    <Box sx={placeholder}>
       <CircularProgress />
     </Box>
   );
@@ -102,7 +110,7 @@ function PageLoading() {
 
 function PageFailure({ onRetry }: { onRetry(): void }) {
   return (
-    <Box sx={{ ...standIn, width: (theme) => theme.breakpoints.values.md }}>
+    <Box sx={{ ...placeholder, width: (theme) => theme.breakpoints.values.md }}>
       <Typography sx={{ padding: 1, bgcolor: 'error.main', color: 'error.contrastText' }}>
         Failed to load post
       </Typography>

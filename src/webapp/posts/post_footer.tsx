@@ -46,7 +46,7 @@ export function PostFooter({ post, title, children }: PostFooterProps) {
           {post.owner?.display_name}
         </Typography>
         <Typography noWrap variant="caption" color="textSecondary" sx={{ '& button': oneLine }}>
-          {date !== undefined && <RelativeTime ts={date} />}
+          {date != null && <RelativeTime ts={date} />}
         </Typography>
       </Box>
       {children}

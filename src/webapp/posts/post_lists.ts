@@ -1,6 +1,7 @@
 /** What the three stores of posts have in common. */
 
-import type { ApiResult } from '../../services/rest/api_error';
+import { fieldsOf, listOf, textOf } from '../../bridge/outside_values';
+import { type ApiResult, ParseError } from '../../services/rest/api_error';
 import { get } from '../../services/rest/rest_client';
 import type { RequestState } from '../../services/store_error';
 import type { PostRecord } from './post_record';
@@ -16,8 +17,18 @@ export interface PostView {
 /** By post id. The entry of a request that succeeded is removed. */
 export type PostRequests = Record<string, RequestState | undefined>;
 
-export function fetchPost(postIdOrShortCode: string): Promise<ApiResult<{ post: PostRecord }>> {
-  return get('/api/falvendo/post', { post_id: postIdOrShortCode, load_pages: true });
+const isPost = (value: unknown): value is PostRecord => Boolean(textOf(fieldsOf(value).post_id));
+
+/** The posts in a list of the server's. An entry that is no post is left out. */
+export const readPosts = (list: unknown): PostRecord[] =>
+  listOf(fieldsOf(list).objects).filter(isPost);
+
+export async function fetchPost(postIdOrShortCode: string): Promise<ApiResult<PostRecord>> {
+  const query = { post_id: postIdOrShortCode, load_pages: true };
+  const { result, error } = await get<unknown>('/api/falvendo/post', query);
+  if (error) return { error };
+  const { post } = fieldsOf(result);
+  return isPost(post) ? { result: post } : { error: new ParseError('The answer holds no post') };
 }
 
 export const findPost = (posts: PostRecord[] | undefined, postId: string) =>

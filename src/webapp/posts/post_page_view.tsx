@@ -18,6 +18,9 @@ const PLAYER_OPTIONS = { controls: true, autoplay: false };
 /** For a page that doesn't tell its size, and would else be drawn without any. */
 const USUAL_SIZE = { width: 1024, height: 768 };
 
+/** On a wide screen what stands below a page, such as the instructions, has to show that it is there. */
+const MAX_HEIGHT = '60vh';
+
 /** A page's picture, or its video. */
 export function PostPageView({
   page,
@@ -40,6 +43,7 @@ export function PostPageView({
         style={{
           width: Math.min(width, maxVideoWidth),
           maxWidth: '100%',
+          maxHeight: MAX_HEIGHT,
           margin: '0 auto',
           aspectRatio: `${aspectRatio}`,
         }}
@@ -54,6 +58,7 @@ export function PostPageView({
         accessibilityLabel={label}
         aspectRatio={aspectRatio}
         resizeMode="contain"
+        style={{ maxHeight: MAX_HEIGHT }}
       />
       {video && <PlayMark />}
     </div>

@@ -10,6 +10,7 @@ import {
   IDLE,
   type PostRequests,
   type PostView,
+  readPosts,
   replacePost,
   withoutRequest,
 } from './post_lists';
@@ -39,7 +40,7 @@ interface ResponsesState {
 
 interface ResponsesAnswer {
   responses_added: boolean;
-  responses_info: ResponsesInfo;
+  responses_info?: ResponsesInfo;
   parent_post_id: string;
 }
 
@@ -89,7 +90,7 @@ const requestResponses =
     const running = { isLoading: true };
     dispatch(changeSlot(key, { requestState: running, lastRequestDate: new Date() }));
     const since = isFull ? undefined : lastRequestDate;
-    const { result, error } = await get<ResponsesAnswer>('/api/falvendo/post/responses', {
+    const { result, error } = await get<ResponsesAnswer | null>('/api/falvendo/post/responses', {
       post_id: key,
       if_responses_added_since_timestamp: since && since.getTime() / 1000,
     });
@@ -100,8 +101,10 @@ const requestResponses =
       const retry = () => dispatch(requestResponses(isFull, parent));
       const failed = { isLoading: false, error, retry };
       dispatch(changeSlot(key, { requestState: failed, lastRequestDate: undefined }));
-    } else if (result.responses_added) {
-      dispatch(changeSlot(key, { requestState: IDLE, responsesInfo: result.responses_info }));
+    } else if (result?.responses_added) {
+      const objects = readPosts(result.responses_info?.filtered_response_objs);
+      const responsesInfo = { ...result.responses_info, filtered_response_objs: { objects } };
+      dispatch(changeSlot(key, { requestState: IDLE, responsesInfo }));
       if (result.parent_post_id !== key) {
         setState({ idAliasMap: { ...getState().idAliasMap, [result.parent_post_id]: key } });
       }
@@ -132,7 +135,7 @@ const loadResponse =
       const failed = { isLoading: false, error, retry };
       dispatch(changeSlot(parent, { loadPostRequests: { ...requests(), [postId]: failed } }));
     } else {
-      dispatch(storeUpdatedResponse(result.post, parent));
+      dispatch(storeUpdatedResponse(result, parent));
       dispatch(changeSlot(parent, { loadPostRequests: withoutRequest(requests(), postId) }));
     }
   };
@@ -170,9 +173,7 @@ const PostResponsesStore = createStore({
 });
 
 /** Causes no render when the store changes. */
-export const useResponseActions = createActionsHook(PostResponsesStore);
-
-export const usePostResponsesActions = createHook(PostResponsesStore);
+export const usePostResponsesActions = createActionsHook(PostResponsesStore);
 
 const useSlot = createHook(PostResponsesStore, { selector: slotOf });
 

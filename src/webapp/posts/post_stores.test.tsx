@@ -84,7 +84,7 @@ test('a feed drops the answers to earlier filters, and to an earlier person', as
 test('responses are found by id and by short code, and refreshed from the last good request', async () => {
   const work = mountHook(() => usePostResponses('post.1', 'journal'));
   const [, actions] = work.latest();
-  const objects = [post('a'), post('b', { post_type: 'comment' })];
+  const objects = [post('a'), null, post('b', { post_type: 'comment' })];
   await answer(actions.loadResponses('AbC123'), {
     responses_added: true,
     parent_post_id: 'post.1',
@@ -112,4 +112,8 @@ test('a single post stays when loading it again fails', async () => {
   await expect
     .poll(() => byId.latest()[0])
     .toMatchObject({ post: activity, requestState: { error: { code: 502 } } });
+  await answer(loadPost('post.1'), { post: null });
+  await expect
+    .poll(() => byId.latest()[0])
+    .toMatchObject({ post: activity, requestState: { error: { code: -1 } } });
 });

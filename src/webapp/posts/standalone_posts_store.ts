@@ -18,7 +18,7 @@ const loadPost =
 
     const running = { post: held, requestState: { isLoading: true } };
     setState({ [key]: running });
-    const { result, error } = await fetchPost(key);
+    const { result: post, error } = await fetchPost(key);
     // Another entry means that the store was cleared meanwhile, or was given a newer post.
     if (getState()[key] !== running) return;
 
@@ -27,7 +27,6 @@ const loadPost =
       setState({ [key]: { post: held, requestState: { isLoading: false, error, retry } } });
       return;
     }
-    const { post } = result;
     const loaded = { post, requestState: IDLE };
     setState({ [key]: loaded, [post.post_id]: loaded, [post.short_code || key]: loaded });
   };
@@ -54,9 +53,7 @@ const StandalonePostsStore = createStore({
 });
 
 /** Causes no render when the store changes. */
-export const useStandaloneActions = createActionsHook(StandalonePostsStore);
-
-export const useStandalonePostsActions = createHook(StandalonePostsStore);
+export const useStandalonePostsActions = createActionsHook(StandalonePostsStore);
 
 export const useStandalonePost = createHook(StandalonePostsStore, {
   selector: (state, postIdOrShortCode: string) => state[postIdOrShortCode] ?? NOT_ASKED_FOR,

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useApiPostWithAlert } from '../../services/alerting_requests';
 import type { ApiResult } from '../../services/rest/api_error';
 import type { ObjectList } from '../session/auth/records';
+import { readPosts } from './post_lists';
 import type { PostRecord } from './post_record';
 
 interface ApprovalAnswer {
@@ -35,7 +36,7 @@ export function useApprovePosts(onApproved: (posts: PostRecord[]) => void) {
 
   const takeAnswer = useEffectEvent(({ result }: ApiResult<ApprovalAnswer>) => {
     setInFlight([]);
-    if (result) onApproved(result.updated_posts.objects);
+    if (result) onApproved(readPosts(result.updated_posts));
     else setWaiting([]);
   });
   useEffect(() => {

@@ -11,7 +11,7 @@ export interface PostPlace {
 
 interface PostActions {
   /** Loads all its pages. */
-  loadPost(): void;
+  loadPost(): Promise<void>;
   storeUpdatedPost(post: PostRecord): void;
 }
 

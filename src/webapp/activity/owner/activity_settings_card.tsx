@@ -20,7 +20,7 @@ export function ActivitySettingsCard({ activityPost }: { activityPost: PostRecor
   const { publish_date: time } = activityPost;
   return (
     <Card sx={{ marginTop: 3, padding: 2, textAlign: 'center' }}>
-      {time !== undefined && (
+      {time != null && (
         <Typography>{`${t('activityPageAssignedDateCaption')} ${formatAssignedDate(time)}`}</Typography>
       )}
       <FormControlLabel

@@ -27,9 +27,10 @@ export function useResponseCopy(activityId: string, activity: PostRecord) {
   const { run, data, isLoading } = useApiPostWithAlert<StartedResponse>(
     '/api/falvendo/post/start_response',
     { post_id: activityId },
-    // Over a drawing a failure leads back to the name, and never away from the page.
+    // Over a drawing a failure must never lead away from the page.
     started ? 'userAction' : 'pageLoad',
-    () => started && setHasName(false),
+    // A link that opened the page leaves nothing to go back to, except the question for the name.
+    () => setHasName(false),
   );
 
   const startIfKnown = useEffectEvent(() => {

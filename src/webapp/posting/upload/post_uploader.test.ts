@@ -103,6 +103,19 @@ test('saving waits for a voice that is still being converted, and logs no permis
   expect(JSON.stringify(vi.mocked(console.log).mock.calls)).not.toContain('permission=');
 });
 
+test('a voice that cannot be converted is stored as it was recorded, in place of an older one', async () => {
+  const voice = asset('audio/wav');
+  const label = { type: 'textbox', audioSrc: voice.dataUrl, audioSrc_S3id: 'media/older.mp3' };
+  const { assets, save } = uploaderOf([label]);
+  const convert = vi.fn().mockRejectedValue(new Error('No memory left'));
+  await assets.requestAssetUploadTranscodeAndProceed(voice, null, convert);
+  await save();
+
+  expect(convert).toHaveBeenCalledTimes(2);
+  expect(await callsTo(PERMISSION)).toMatchObject([{ query: { file_extension: 'wav' } }]);
+  expect(assets.getFailedUploadArray()).toEqual([]);
+});
+
 test('a video that never reached storage stops the save until it has; a deleted picture does not', async () => {
   const [poster, video, deleted] = [asset('image/png'), asset('video/webm'), asset('image/png')];
   const { assets, save } = uploaderOf([

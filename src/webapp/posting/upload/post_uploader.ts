@@ -8,6 +8,7 @@ import { post } from '../../../services/rest/rest_client';
 import type { PostRecord } from '../../posts/post_record';
 import type { PostType } from '../../session/shared_enums';
 import { type AssetUploadConfig, AssetUploadController } from './asset_upload_controller';
+import { withDeadline } from './deadline';
 import { assetsOf, isLocalAddress, withoutAddresses } from './page_assets';
 import { uploadPages } from './page_uploads';
 import { classIdOf } from './post_destination';
@@ -95,7 +96,7 @@ export class PostUploader {
       .flatMap(([, page]) => assetsOf(page))
       .filter(
         ({ address, storageId }) =>
-          !storageId && (isLocalAddress(address) || this.assetUploadController.hasFailed(address)),
+          this.assetUploadController.hasFailed(address) || (!storageId && isLocalAddress(address)),
       );
     return [...new Set(missing.map(({ address }) => address))];
   }
@@ -132,7 +133,9 @@ export class PostUploader {
       scopes,
       class_id: classIdOf(destination),
     });
-    const { result, error } = await post<{ post: PostRecord }>('/api/falvendo/post/save', { body });
+    const { result, error } = await withDeadline(
+      post<{ post: PostRecord }>('/api/falvendo/post/save', { body }),
+    );
     if (error) throw error;
     onProgress(PROGRESS.SAVED);
     return result.post;

@@ -4,6 +4,7 @@ import type { AssetFileData } from '../../../creative_tools/assets/canvas_upload
 import { ClientRequestError, ParseError } from '../../../services/rest/api_error';
 import { post } from '../../../services/rest/rest_client';
 import { sendToStorage, type UploadRequest } from '../../../services/rest/upload_file_to_s3';
+import { withDeadline } from './deadline';
 
 /** Leave to store one file, and the id that it will have. */
 export interface UploadPermission {
@@ -22,12 +23,14 @@ export async function requestPermission(
   classId: string | undefined,
 ): Promise<UploadPermission> {
   const extension = extensionOf(fileData);
-  const { result, error } = await post<UploadPermission | null>('/api/item/request_asset_upload', {
-    // Outside a class the server expects the text "null".
-    class_id: classId ?? null,
-    file_extension: extension,
-    do_transcode: TRANSCODED_EXTENSIONS.includes(extension) || undefined,
-  });
+  const { result, error } = await withDeadline(
+    post<UploadPermission | null>('/api/item/request_asset_upload', {
+      // Outside a class the server expects the text "null".
+      class_id: classId ?? null,
+      file_extension: extension,
+      do_transcode: TRANSCODED_EXTENSIONS.includes(extension) || undefined,
+    }),
+  );
   if (error) throw error;
   if (!result) throw new ParseError(new Error('No upload permission was given'));
   return result;
@@ -48,7 +51,7 @@ export async function uploadToStorage(file: Blob, request: UploadRequest): Promi
   const [address] = request.url.split('?');
   console.log(`Started file upload to URL: ${address}`);
   try {
-    await sendToStorage(file, request);
+    await withDeadline(sendToStorage(file, request), file.size);
   } catch (error) {
     console.error(`File upload failed with error: ${error}. Info: ${request.method} ${address}`);
     throw error;
