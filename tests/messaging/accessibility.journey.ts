@@ -1,20 +1,8 @@
-import type { Locator } from '@playwright/test';
 import { expectAccessible } from '../accessibility';
+import { pressByKeyboard } from '../keyboard';
 import { expect, test } from '../phone';
 import { chatOn, openChat, WIDE } from './chat';
 import { listRows, timesSent } from './conversations_screen';
-
-/** Tabs on until the control has the focus, and presses Enter. */
-async function pressByKeyboard(control: Locator): Promise<void> {
-  const { keyboard } = control.page();
-  await control.waitFor();
-  for (let tabs = 0; tabs < 60; tabs++) {
-    if (await control.evaluate((element) => element === document.activeElement)) break;
-    await keyboard.press('Tab');
-  }
-  await expect(control).toBeFocused();
-  await keyboard.press('Enter');
-}
 
 test('a teacher reads, writes and moderates by keyboard alone', async ({ phone, platform }) => {
   const { page } = phone;

@@ -148,3 +148,17 @@ test('a pupil reads a long announcement, and opens a post that stands in two str
   await expect(app.cardsOf('All My Work')).toHaveCount(2);
   await expect(page.getByTestId(':closeDialogButton')).toHaveCount(1);
 });
+
+test('a post without a class is shown, and opens although the address names one that is gone', async ({
+  app,
+  platform,
+}) => {
+  const main_content = { num_pages: 1, pages: { objects: [{}] } };
+  const objects = [{ post_id: 'post.4', post_type: 'journal', main_content }];
+  const body = JSON.stringify({ status: 'OK', response: { posts: { objects } } });
+  platform.failNext({ of: FEED, body });
+  await app.open(`${CLASS_HOME}/feed.myJournal/post.404`, 'pupil');
+  await app.page.getByTestId(':openPostButton').click();
+  await app.expectAddress(`${CLASS_HOME}/feed.myJournal/post.4`);
+  await expect(app.page.getByRole('dialog')).toBeVisible();
+});

@@ -1,7 +1,7 @@
 import { resolve } from 'node:path';
 import { BENCH, CLASS_HOME, expect, POSTS, test, WebApp } from './web_app';
 
-test('an announcement outlasts a failure, and then stands in its strip', async ({
+test('an announcement outlasts a stray tap and a failure, and then stands in its strip', async ({
   app,
   platform,
 }) => {
@@ -9,6 +9,7 @@ test('an announcement outlasts a failure, and then stands in its strip', async (
   await app.press('Send Announcement');
   const message = app.page.getByTestId(':announcementMessageField');
   await message.fill('No school on Monday.');
+  await app.page.mouse.click(10, 400);
   platform.failNext({ of: `${POSTS}/save`, status: 500 });
   await app.press('Send', 'Cancel');
   await expect(message).toHaveValue('No school on Monday.');

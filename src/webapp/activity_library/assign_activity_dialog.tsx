@@ -1,12 +1,10 @@
 import DialogContent from '@mui/material/DialogContent';
-import DialogTitle from '@mui/material/DialogTitle';
 import { styled } from '@mui/material/styles';
 import TextField from '@mui/material/TextField';
 import { type FormEvent, useEffect, useEffectEvent, useState } from 'react';
 import { useApiGetWithAlert, useApiPostWithAlert } from '../../services/alerting_requests';
 import { trackScreen, useTracking } from '../../services/analytics/tracking';
 import { useTranslation } from '../../services/texts/i18n';
-import { Box } from '../../web_kit/box';
 import { MenuItem } from '../../web_kit/controls/menu_item';
 import { Dialog, type DialogProps } from '../../web_kit/dialog';
 import { ActivityPostCard } from '../posts/activity_post_card';
@@ -14,7 +12,7 @@ import { activityPath, type PostRecord } from '../posts/post_record';
 import { usePostStore } from '../posts/use_post_store';
 import { useClasses } from '../session/auth/use_auth';
 import { Redirect } from '../session/routes/router';
-import { CloseDialogButton } from '../widgets/close_dialog_button';
+import { ClosableDialogTitle } from '../widgets/closable_dialog_title';
 import { LoadingButton } from '../widgets/loading_button';
 import { ProgressDialog } from '../widgets/progress_dialog';
 
@@ -24,7 +22,7 @@ const NO_CLASS = 'noClass';
 const AssignForm = styled('form')(({ theme }) => ({
   display: 'flex',
   gap: theme.spacing(2),
-  padding: theme.spacing(2),
+  padding: theme.spacing(2, 3),
 }));
 
 interface AssignActivityDialogProps extends Omit<DialogProps, 'open' | 'onClose'> {
@@ -57,15 +55,8 @@ export const AssignActivityDialog = trackScreen('assignActivityDialog')(
     const title = t('assignActivityTitle', { activityName: post.main_content?.name });
     return (
       <Dialog fullWidth maxWidth="sm" {...props} open pageTitle={title} onClose={onClose}>
-        <Box sx={{ justifyContent: 'space-between', alignItems: 'flex-start' }}>
-          <DialogTitle sx={{ flex: 1, minWidth: 0, paddingLeft: 2, paddingRight: 0 }}>
-            {title}
-          </DialogTitle>
-          <div>
-            <CloseDialogButton onClose={onClose} />
-          </div>
-        </Box>
-        <DialogContent sx={{ paddingX: 2, paddingY: 0.5 }}>
+        <ClosableDialogTitle title={title} onClose={onClose} />
+        <DialogContent sx={{ paddingY: 0.5 }}>
           <ActivityPostCard
             post={post}
             size="large"

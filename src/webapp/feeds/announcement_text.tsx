@@ -1,6 +1,7 @@
 import Card from '@mui/material/Card';
 import Typography from '@mui/material/Typography';
 import { useLayoutEffect, useRef, useState } from 'react';
+import { textOf } from '../../bridge/outside_values';
 import { useTranslation } from '../../services/texts/i18n';
 import { CoreButtonBase } from '../../web_kit/controls/core_button_base';
 import type { PostRecord } from '../posts/post_record';
@@ -21,7 +22,7 @@ const link = {
 /** The text of an announcement. A long one is shown whole only on request. */
 export function AnnouncementText({ post }: { post: PostRecord }) {
   const { t } = useTranslation('common');
-  const text = post.main_content?.text?.trimEnd() ?? '';
+  const text = textOf(post.main_content?.text)?.trimEnd() ?? '';
   const readMore = t('announcementTextExpand');
   const paragraph = useRef<HTMLParagraphElement>(null);
   const [beginning, setBeginning] = useState<string>();

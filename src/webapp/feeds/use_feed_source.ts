@@ -1,7 +1,7 @@
 import { useCallback, useMemo, useState } from 'react';
 import { fieldsOf, textOf } from '../../bridge/outside_values';
 import { get } from '../../services/rest/rest_client';
-import { type FeedFilterParams, feedFilterParams, feedRequestParams } from '../posts/feed_filters';
+import { feedFilterParams, feedRequestParams } from '../posts/feed_filters';
 import { type FeedSlot, useFeedForClass } from '../posts/feed_store';
 import type { PostRecord } from '../posts/post_record';
 import { useLocation } from '../session/routes/router';
@@ -9,7 +9,6 @@ import { useLocation } from '../session/routes/router';
 /** One feed, and all that a list or a strip does with it. */
 export interface FeedSource {
   feed: FeedSlot;
-  filterParams: FeedFilterParams;
   /** Another function means another feed. */
   loadFeed(): void;
   loadMoreFeed(): void;
@@ -33,7 +32,6 @@ export function useFeedSource(
   );
   return {
     feed,
-    filterParams,
     loadFeed: useCallback(() => store.load(filterParams, classId), [store, filterParams, classId]),
     loadMoreFeed: () => store.loadMore(filterParams, classId),
     storeUpdatedPost: (post) => store.storeUpdatedPost(post, classId),

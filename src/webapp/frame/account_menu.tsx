@@ -1,6 +1,5 @@
 import { mdiMenu } from '@mdi/js';
 import DialogContent from '@mui/material/DialogContent';
-import DialogTitle from '@mui/material/DialogTitle';
 import Menu from '@mui/material/Menu';
 import Typography from '@mui/material/Typography';
 import { useState } from 'react';
@@ -14,6 +13,7 @@ import { PathIcon } from '../../web_kit/path_icon';
 import { CLASS_LIST_OF_ROLE } from '../session/auth/own_classes';
 import { type Auth, useAuth, useClassInfo } from '../session/auth/use_auth';
 import { useHistory } from '../session/routes/router';
+import { ClosableDialogTitle } from '../widgets/closable_dialog_title';
 import { useClassId } from './use_class_id';
 
 /** The roles, apart from the current one, in which the signed-in person has a class. */
@@ -47,6 +47,7 @@ export function AccountMenu() {
     codeRequest.run();
     setCodeWanted(true);
   }
+  const hideClassCode = () => setCodeWanted(false);
 
   return (
     <>
@@ -113,10 +114,10 @@ export function AccountMenu() {
         fullWidth
         maxWidth="sm"
         pageTitle={t('showClassCodeMenuItem')}
-        onClose={() => setCodeWanted(false)}
+        onClose={hideClassCode}
       >
-        <DialogTitle>{t('classCodeDialogInstructions')}</DialogTitle>
-        <DialogContent>
+        <ClosableDialogTitle title={t('classCodeDialogInstructions')} onClose={hideClassCode} />
+        <DialogContent sx={{ paddingTop: 0 }}>
           <Typography variant="h1" component="p" align="center" sx={{ overflowWrap: 'anywhere' }}>
             {classCode}
           </Typography>

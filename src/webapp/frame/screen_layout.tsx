@@ -11,7 +11,7 @@ import { useIsWide } from '../../web_kit/theme/use_is_wide';
 import { AppNavBar, AppNavBarSpacer } from './app_nav_bar';
 
 const DRAWER_WIDTH = 240;
-const drawerParts = { paper: { sx: { width: DRAWER_WIDTH } } };
+const drawerPaper = { sx: { width: DRAWER_WIDTH } };
 
 export interface ScreenLayoutProps {
   /** The page's title. */
@@ -56,7 +56,7 @@ function NavigationDrawer({ isOpen, onToggle, children }: NavigationDrawerProps)
   if (useIsWide()) {
     return (
       <nav style={{ width: DRAWER_WIDTH, flexShrink: 0 }}>
-        <Drawer variant="permanent" slotProps={drawerParts}>
+        <Drawer variant="permanent" slotProps={{ paper: drawerPaper }}>
           <AppNavBarSpacer />
           {children}
         </Drawer>
@@ -67,7 +67,7 @@ function NavigationDrawer({ isOpen, onToggle, children }: NavigationDrawerProps)
     <Drawer
       open={isOpen}
       ModalProps={{ keepMounted: true }}
-      slotProps={drawerParts}
+      slotProps={{ paper: { ...drawerPaper, 'aria-label': 'Navigation' } }}
       // Above the bar, which would cover its close button.
       sx={{ zIndex: 'modal' }}
       onClose={onToggle}

@@ -39,7 +39,9 @@ export const SettingsScreen = trackScreen('settings')(function SettingsScreen() 
               </MenuItem>
             ))}
           </Select>
-          <pre style={{ margin: 0, overflowX: 'auto', fontSize: 12 }}>
+          <pre
+            style={{ margin: 0, whiteSpace: 'pre-wrap', overflowWrap: 'anywhere', fontSize: 12 }}
+          >
             {JSON.stringify(user, null, 2)}
           </pre>
         </Paper>

@@ -8,7 +8,6 @@ import {
 import { get } from '../../services/rest/rest_client';
 import type { RequestState } from '../../services/store_error';
 import type { ObjectList } from '../session/auth/records';
-import { useAuth } from '../session/auth/use_auth';
 import { type FeedFilterParams, feedRequestParams } from './feed_filters';
 import {
   fetchPost,
@@ -190,26 +189,29 @@ export const FeedContainer = createContainer(FeedStore);
 /** Causes no render when the store changes. */
 export const useFeedActions = createActionsHook(FeedStore);
 
-export const useFeed = createHook(FeedStore);
-
 export const useFeedForClass = createHook(FeedStore, {
   selector: (state, classId: string | undefined) => slotOf(state, classId),
 });
 
-export const useHomeFeed = () => useFeedForClass(undefined);
+interface FeedPostView extends PostView {
+  /** Stands for the class in the actions on the post. */
+  slotKey?: string;
+}
 
-const usePostOfSlot = createHook(FeedStore, {
-  selector: (state, { postId, classId }: { postId: string; classId?: string }): PostView => {
-    const { posts, loadPostRequests } = slotOf(state, classId);
-    return { post: findPost(posts, postId), requestState: loadPostRequests[postId] ?? IDLE };
+/**
+ * A post's own class needn't be that of its feed: a family has the posts of all classes in one, as has
+ * a teacher their activities, and a response to a shared activity has no class.
+ */
+const usePostOfAnySlot = createHook(FeedStore, {
+  selector: (state, { postId, classId }: { postId: string; classId?: string }): FeedPostView => {
+    for (const slotKey of [classId, HOME, ...Object.keys(state)]) {
+      const { posts, loadPostRequests } = slotOf(state, slotKey);
+      const post = findPost(posts, postId);
+      if (post) return { post, requestState: loadPostRequests[postId] ?? IDLE, slotKey };
+    }
+    return { requestState: IDLE };
   },
 });
 
-/** The class under which the feed keeps a post: a family has the posts of all classes in one feed. */
-export function useFeedClassId(classId?: string): string | undefined {
-  const [{ role }] = useAuth();
-  return role === 'family' ? undefined : classId;
-}
-
 export const useFeedPost = (postId: string, classId?: string) =>
-  usePostOfSlot({ postId, classId: useFeedClassId(classId) });
+  usePostOfAnySlot({ postId, classId });

@@ -8,7 +8,7 @@ import { Box } from '../../web_kit/box';
 import { Dialog } from '../../web_kit/dialog';
 import { useAuth } from '../session/auth/use_auth';
 import { escapeForPattern } from '../session/routes/path_pattern';
-import { NestedRoute, useHistory } from '../session/routes/router';
+import { NestedRoute, useHistory, useRouteMatch } from '../session/routes/router';
 import { joinPath, substringBeforeLast } from '../session/routes/url_utils';
 import { CloseDialogButton } from '../widgets/close_dialog_button';
 import { LoadingButton } from '../widgets/loading_button';
@@ -38,8 +38,9 @@ export function PostCard(props: PostCardProps) {
   const { t } = useTranslation('common');
   const history = useHistory();
   const { post_id: postId, in_response_to_post: parent } = post;
-  const openFullSize = () =>
-    history.push(joinPath(history.getLocation().pathname, encodeURIComponent(postId)));
+  // Not the current path, which may still end in a post that no card shows any more.
+  const { url } = useRouteMatch();
+  const openFullSize = () => history.push(joinPath(url, encodeURIComponent(postId)));
   return (
     <Card data-testid=":postCard" sx={postCardLayout}>
       <div>

@@ -31,8 +31,8 @@ export function PostOptionsMenu({ post }: { post: PostRecord }) {
     history.push(`/post/${encodeURIComponent(post.post_id)}/${action}`);
   }
 
-  // The page counter of a post with several pages has the corner itself.
-  const top = (post.main_content?.num_pages ?? 0) > 1 ? 44 : 4;
+  // The page counter of a post with several pages has the corner, and the arrow is below it.
+  const right = (post.main_content?.num_pages ?? 0) > 1 ? 72 : 4;
   return (
     <>
       <IconButton
@@ -40,7 +40,7 @@ export function PostOptionsMenu({ post }: { post: PostRecord }) {
         aria-haspopup="menu"
         data-testid=":postOptionsButton"
         instrument={false}
-        sx={{ position: 'absolute', top, right: 4, zIndex: 1, bgcolor: 'rgba(255, 255, 255, 0.8)' }}
+        sx={{ position: 'absolute', top: 4, right, zIndex: 1, bgcolor: 'rgba(255, 255, 255, 0.8)' }}
         onClick={({ currentTarget }) => setAnchor(currentTarget)}
       >
         <PathIcon path={mdiDotsVertical} />

@@ -1,4 +1,4 @@
-import { useFeedClassId, useFeedPost } from './feed_store';
+import { useFeedPost } from './feed_store';
 import type { PostView } from './post_lists';
 import type { PostRecord } from './post_record';
 import { useResponsePost } from './post_responses_store';
@@ -20,10 +20,8 @@ export function usePostStore(
   postId: string,
   { classId, inResponseToPostId: parent }: PostPlace = {},
 ): [PostView, PostActions] {
-  const feedClassId = useFeedClassId(classId);
   const [response, responses] = useResponsePost(postId, parent);
-  const [ofClassFeed, feed] = useFeedPost(postId, classId);
-  const [ofHomeFeed] = useFeedPost(postId);
+  const [{ slotKey, ...ofFeed }, feed] = useFeedPost(postId, classId);
   const [standalone, standalones] = useStandalonePost(postId);
 
   if (parent && response.post) {
@@ -35,14 +33,12 @@ export function usePostStore(
       },
     ];
   }
-  // A teacher's own activities stand in the home feed, whichever class each belongs to.
-  if (ofClassFeed.post || ofHomeFeed.post) {
-    const slot = ofClassFeed.post ? feedClassId : undefined;
+  if (ofFeed.post) {
     return [
-      ofClassFeed.post ? ofClassFeed : ofHomeFeed,
+      ofFeed,
       {
-        loadPost: () => feed.loadPost(postId, slot),
-        storeUpdatedPost: (post) => feed.storeUpdatedPost(post, slot),
+        loadPost: () => feed.loadPost(postId, slotKey),
+        storeUpdatedPost: (post) => feed.storeUpdatedPost(post, slotKey),
       },
     ];
   }

@@ -47,6 +47,7 @@ export const CreateAnnouncementDialog = trackScreen('createAnnouncementDialog')(
         title={t('createAnnouncementDialogTitle')}
         submitTitle={t('createAnnouncementDialogSaveButton')}
         progressTitle={isSending ? 'Sending Announcement' : undefined}
+        hasUnsavedInput={text !== ''}
         onChoose={send}
       >
         <TextField

@@ -1,13 +1,11 @@
 import DialogContent from '@mui/material/DialogContent';
-import DialogTitle from '@mui/material/DialogTitle';
 import { type FormEvent, type ReactNode, useEffect } from 'react';
 import { useTracking } from '../../../services/analytics/tracking';
 import { useTranslation } from '../../../services/texts/i18n';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
-import { Box } from '../../../web_kit/box';
 import { CoreButton } from '../../../web_kit/controls/core_button';
 import { Dialog, type DialogProps } from '../../../web_kit/dialog';
-import { CloseDialogButton } from '../../widgets/close_dialog_button';
+import { ClosableDialogTitle } from '../../widgets/closable_dialog_title';
 import { ProgressDialog } from '../../widgets/progress_dialog';
 import { classIdOf, type PostDestination } from '../upload/post_destination';
 import { useScopePicker } from './use_scope_picker';
@@ -33,6 +31,8 @@ interface AudienceDialogProps extends AudienceDialogFrame {
   submitTitle: string;
   /** Shown in place of the dialog, which keeps the choice for another try. */
   progressTitle?: string;
+  /** A tap beside the dialog, as for putting the keyboard away, then doesn't close it. */
+  hasUnsavedInput?: boolean;
   onChoose(scopes: string[]): void;
   /** The post, above the question. */
   children: ReactNode;
@@ -44,6 +44,7 @@ export function AudienceDialog({
   title,
   submitTitle,
   progressTitle,
+  hasUnsavedInput,
   onChoose,
   onClose,
   children,
@@ -81,14 +82,11 @@ export function AudienceDialog({
       {...props}
       open={scopePickerLoadingState === 'ready'}
       pageTitle={title}
-      onClose={onClose}
+      onClose={(_, reason) => {
+        if (reason !== 'backdropClick' || !hasUnsavedInput) onClose();
+      }}
     >
-      <Box sx={{ justifyContent: 'space-between', alignItems: 'center', paddingRight: 1 }}>
-        <DialogTitle>{title}</DialogTitle>
-        <div>
-          <CloseDialogButton onClose={onClose} />
-        </div>
-      </Box>
+      <ClosableDialogTitle title={title} onClose={onClose} />
       <DialogContent sx={contentLayout}>
         {children}
         <form onSubmit={instrument('chooseSavePost', submit)}>
