@@ -1,3 +1,4 @@
+import { fieldsOf, textOf } from '../bridge/outside_values';
 import { PAGE_NAME } from '../bridge/page_build';
 import { ServiceSettings } from '../bridge/service_settings';
 import type { ValueOf } from '../bridge/value_of';
@@ -57,6 +58,17 @@ export interface LinkDetails {
 }
 
 export type FetchLinkDetails = (url: string) => Promise<LinkDetails>;
+
+/** A stored link with every field of its type. One of an unknown kind leads to a page that isn't there. */
+export function readLink(stored: unknown): ObjectLink {
+  const { type, destination, externalLinkDetails } = fieldsOf(stored);
+  const { title, url } = fieldsOf(externalLinkDetails);
+  return {
+    type: type as LinkType,
+    destination: textOf(destination) ?? '',
+    externalLinkDetails: { title: textOf(title), url: textOf(url) },
+  };
+}
 
 export function setLinkForObject(
   object: LinkCarrier,
@@ -132,7 +144,7 @@ export function getRelativePage(object: LinkCarrier): string | undefined {
 
 function destinationOf(object: LinkCarrier | null | undefined, type: LinkType) {
   const link = object?.orvaneLink;
-  return link?.type === type ? link.destination : undefined;
+  return link?.type === type ? textOf(link.destination) : undefined;
 }
 
 /** The index is -1 when there is no such page. */

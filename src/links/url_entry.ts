@@ -23,7 +23,7 @@ export interface UrlEntry {
 
 export type UrlEntryAction =
   | { type: 'type'; text: string; isOnline: boolean }
-  | { type: 'submit' | 'network'; isOnline: boolean }
+  | { type: 'submit' | 'network' | 'clear'; isOnline: boolean }
   /** Without a status, the lookup failed. */
   | { type: 'answer'; status?: string; isOnline: boolean }
   | { type: 'block' };
@@ -50,6 +50,12 @@ export function updateUrlEntry(entry: UrlEntry, action: UrlEntryAction): UrlEntr
         ...entry,
         urlInput: action.text,
         status: checkForValidUrl(action.text, action.isOnline),
+        errorMessage: action.isOnline ? undefined : ERRORS.offline,
+      };
+    case 'clear':
+      return {
+        urlInput: '',
+        status: 'empty',
         errorMessage: action.isOnline ? undefined : ERRORS.offline,
       };
     case 'network':

@@ -117,7 +117,7 @@ export const UrlLinkTextBox = memo(function UrlLinkTextBox({
   const submit = () => dispatch({ type: 'submit', isOnline });
   const clear = () => {
     if (isBlocked) return;
-    dispatch({ type: 'type', text: '', isOnline });
+    dispatch({ type: 'clear', isOnline });
     field.current?.focus();
     if (fabricObject) onRemove();
   };

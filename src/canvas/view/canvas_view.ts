@@ -164,7 +164,11 @@ export class CanvasView {
     finishGesture(this._canvas);
     this.wheel.commitPinch.flush();
     finishWriting(this);
+    this.reportOpenDialog?.();
   }
+
+  /** Set while a dialog writes into an object: reports what it has changed so far. */
+  reportOpenDialog?: () => void;
 
   readonly serialize = this.bind(serializePage);
 

@@ -2,6 +2,7 @@ import type { FabricObject } from 'fabric';
 import type { AudioRecording } from '../../canvas/document/drawing_page';
 import type { ObjectRecord } from '../../canvas/engine/base/page_record';
 import type { StylePreset } from '../../canvas/engine/objects/style_preset';
+import type { CanvasView } from '../../canvas/view/canvas_view';
 import type { FetchLinkDetails } from '../../links/canvas_link_utils';
 import type { PickAudio } from '../assets/host_assets';
 import type { PageLinks } from './page_links';
@@ -14,12 +15,8 @@ export interface ObjectToolsHost extends PageLinks {
   onLabelStylePresetChange(preset: StylePreset): void;
   onShapeStylePresetChange(preset: StylePreset): void;
   onDuplicateObject(object: FabricObject): void;
-  /** A link or a voice came when its object was no longer on the canvas. */
-  onLeftObjectChanged?(
-    pageId: string,
-    isItsRecord: (record: ObjectRecord) => boolean,
-    change: Partial<ObjectRecord>,
-  ): void;
+  /** Changes objects that are no longer on the canvas. `update` answers the same record for all others. */
+  onLeftObjectChanged?(pageId: string, update: (record: ObjectRecord) => ObjectRecord): void;
 
   fetchLinkDetails?: FetchLinkDetails;
   /** Without it a web link opens in a new window. */
@@ -37,4 +34,11 @@ export interface ObjectToolsHost extends PageLinks {
 
   /** The page's caption button then leaves its corner free. */
   showCaptionButtonInMoreMenu?: boolean;
+}
+
+/** The object that an action began with. It stays that one, whatever is selected meanwhile. */
+export interface MenuTarget {
+  view: CanvasView;
+  host: ObjectToolsHost;
+  object: FabricObject;
 }

@@ -60,7 +60,6 @@ export const SURFACE_PROPS = [
   'followExternalLink',
   'performanceSettings',
   'needsiOS10FontHacks',
-  'loadCustomFonts',
   'editTextLabel',
   'hideCanvasLabel',
   'handleiOSCanvasImageAssetFirewalling',

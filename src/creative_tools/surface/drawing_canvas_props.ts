@@ -78,7 +78,6 @@ interface ToolProps {
   onLinkAdderCancel(): void;
   /** The next link fills the page and is locked. */
   isAddingFullSizeLink?: boolean;
-  loadCustomFonts?: boolean;
   /** A host's own editor for labels, and how it is closed. */
   editTextLabel?: CanvasViewProps['editTextLabel'];
   hideCanvasLabel?(): void;

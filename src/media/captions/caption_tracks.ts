@@ -1,3 +1,4 @@
+import { fieldsOf, listOf, textOf } from '../../bridge/outside_values';
 import { readStored, removeStored, writeStored } from '../../bridge/page_storage';
 import { TEXT_TRACK_MODES } from '../element/media_controls';
 
@@ -7,6 +8,17 @@ export interface CaptionTrack {
   /** The address of the file. Without one there is nothing to show. */
   captionSrc?: string | null;
   captionSrc_S3id?: string;
+}
+
+/** Stored tracks with every field of its type. */
+export function readCaptionTracks(stored: unknown): CaptionTrack[] {
+  return listOf(stored)
+    .map(fieldsOf)
+    .map(({ languageCode, captionSrc, captionSrc_S3id }) => ({
+      languageCode: textOf(languageCode) ?? '',
+      captionSrc: textOf(captionSrc),
+      captionSrc_S3id: textOf(captionSrc_S3id),
+    }));
 }
 
 /** Holds the language in which this device's user last turned captions on. */

@@ -3,7 +3,8 @@
  * skipped and told of; the picture around it stays.
  */
 import { fieldsOf, listOf, numberOf, textOf } from '../../bridge/outside_values';
-import type { LinkType } from '../../links/canvas_link_utils';
+import { readLink } from '../../links/canvas_link_utils';
+import { readCaptionTracks } from '../../media/captions/caption_tracks';
 import type {
   ClickMapAction,
   ClickMapArea,
@@ -89,21 +90,6 @@ function readVideo({ videoSrc, videoSrc_S3id, captions, is_transcoding }: Record
     videoSrc: textOf(videoSrc) ?? '',
     videoSrc_S3id: textOf(videoSrc_S3id),
     is_transcoding: is_transcoding === true,
-    captions: listOf(captions)
-      .map(fieldsOf)
-      .map(({ languageCode, captionSrc }) => ({
-        languageCode: textOf(languageCode) ?? '',
-        captionSrc: textOf(captionSrc),
-      })),
-  };
-}
-
-/** A link of an unknown type leads to a page that isn't there. */
-function readLink({ type, destination, externalLinkDetails }: Record<string, unknown>) {
-  const { title, url } = fieldsOf(externalLinkDetails);
-  return {
-    type: type as LinkType,
-    destination: textOf(destination) ?? '',
-    externalLinkDetails: { title: textOf(title), url: textOf(url) },
+    captions: readCaptionTracks(captions),
   };
 }

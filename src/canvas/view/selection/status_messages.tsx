@@ -42,22 +42,30 @@ export interface AccessibilityDialogProps {
   removeModal(): void;
 }
 
-/** All that was changed in the dialog is one change, reported as it closes. */
+/** All that was changed in the dialog is one change, reported as it closes or the app is left. */
 export async function showAccessibilitySettings(
   view: CanvasView,
   target: FabricObject,
   Dialog: ComponentType<AccessibilityDialogProps>,
 ): Promise<void> {
   let isChanged = false;
+  let isReported = true;
   const noteChange = () => {
     isChanged = true;
+    isReported = false;
   };
+  const report = () => {
+    if (isReported) return;
+    isReported = true;
+    view._canvas.fire('object:modified', { target });
+  };
+  view.reportOpenDialog = report;
   await Modal.appendToDOMWithPromise((close) => (
     <Dialog fabricObject={target} onUpdateFabricObject={noteChange} removeModal={() => close()} />
   ));
-  if (!isChanged) return;
-  view._canvas.fire('object:modified', { target });
-  showMessage(view, 'Accessibility Updated', NEWS_DURATION);
+  view.reportOpenDialog = undefined;
+  report();
+  if (isChanged) showMessage(view, 'Accessibility Updated', NEWS_DURATION);
 }
 
 function showMessage({ interaction }: CanvasView, text: string | undefined, duration: number) {

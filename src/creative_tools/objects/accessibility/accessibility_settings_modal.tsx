@@ -6,6 +6,8 @@ import type { ReactNode } from 'react';
 import { getCanEditVideoCaptions, getFabricObjectIsAccessible } from '../../../bridge/shared_utils';
 import { OrvaneVideo } from '../../../canvas/engine/objects/orvane_fabric_video';
 import type { AccessibilityDialogProps } from '../../../canvas/view/selection/status_messages';
+import { useSuspendedHotkeys } from '../../../library/input/hotkeys';
+import { type CaptionTrack, readCaptionTracks } from '../../../media/captions/caption_tracks';
 import { useFeatureFlag } from '../../../services/containers/feature_flags_container';
 import { useTranslation } from '../../../services/texts/i18n';
 import { Dialog } from '../../../web_kit/dialog';
@@ -15,8 +17,13 @@ import { CaptionSettings } from './caption_settings';
 import { KEEPS_SELECTION } from './keeps_selection';
 import { kindOf } from './object_kind';
 
+interface AccessibilitySettingsModalProps extends AccessibilityDialogProps {
+  /** An upload ended after the dialog had closed. */
+  onLateCaptionTrack(track: CaptionTrack): void;
+}
+
 /** Edits what screen readers and captions tell of an object. It brings the web kit with it: import it lazily. */
-export function AccessibilitySettingsModal(props: AccessibilityDialogProps) {
+export function AccessibilitySettingsModal(props: AccessibilitySettingsModalProps) {
   return (
     <GcComponent>
       <AccessibilitySettingsModalInner {...props} />
@@ -27,11 +34,14 @@ export function AccessibilitySettingsModal(props: AccessibilityDialogProps) {
 function AccessibilitySettingsModalInner({
   fabricObject,
   onUpdateFabricObject,
+  onLateCaptionTrack,
   removeModal,
-}: AccessibilityDialogProps) {
+}: AccessibilitySettingsModalProps) {
   const { t } = useTranslation('accessibility');
   const canEditCaptions = getCanEditVideoCaptions(useFeatureFlag('video-captions-mode'));
   const canEditAltText = useFeatureFlag('canvas-custom-alt-text');
+  // When a row goes, the focus is on the page for a moment, where Delete would remove the object.
+  useSuspendedHotkeys();
 
   function write(
     values: Partial<Pick<OrvaneVideo, 'captions' | 'orvaneAltText' | 'orvaneIsAccessible'>>,
@@ -56,7 +66,8 @@ function AccessibilitySettingsModalInner({
           {canEditCaptions && fabricObject instanceof OrvaneVideo && (
             <Section title={t('accessibilitySettingCaptionSectionTitle')}>
               <CaptionSettings
-                fabricObjectCaptions={fabricObject.captions ?? []}
+                fabricObjectCaptions={readCaptionTracks(fabricObject.captions)}
+                onLateTrack={onLateCaptionTrack}
                 onUpdateCaptions={(captions) => write({ captions })}
               />
             </Section>

@@ -3,6 +3,7 @@ import Divider from '@mui/material/Divider';
 import Select from '@mui/material/Select';
 import TableCell from '@mui/material/TableCell';
 import TableRow from '@mui/material/TableRow';
+import { useRef } from 'react';
 import { getEnglishLanguageName } from '../../../media/captions/language_util';
 import { useTranslation } from '../../../services/texts/i18n';
 import { CircularProgress } from '../../../web_kit/circular_progress';
@@ -32,6 +33,7 @@ export function AccessibilitySettingsCaptionRow({
   onDelete,
 }: CaptionRowProps) {
   const { t } = useTranslation('accessibility');
+  const cell = useRef<HTMLTableCellElement>(null);
   const { languageCode, captionSrc } = caption.track;
   // A stored track may be in a language that is not offered.
   const codes = [...new Set([...captionLanguageCodes, languageCode])].filter(
@@ -48,7 +50,11 @@ export function AccessibilitySettingsCaptionRow({
         color="primary"
         size="small"
         acceptFormats={CAPTION_FORMATS}
-        onSelectFile={(file) => onSelectFile(caption, file)}
+        onSelectFile={(file) => {
+          // The button is about to go, and the keyboard stays in its place.
+          cell.current?.focus();
+          onSelectFile(caption, file);
+        }}
       >
         {t('captionUploadButton')}
       </FileInputButton>
@@ -86,7 +92,7 @@ export function AccessibilitySettingsCaptionRow({
           ])}
         </Select>
       </TableCell>
-      <TableCell align="right" aria-live="polite">
+      <TableCell ref={cell} tabIndex={-1} sx={{ outline: 0 }} align="right" aria-live="polite">
         {fileCell}
       </TableCell>
       <TableCell padding="checkbox">

@@ -1,7 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { generateUuid } from '../../../bridge/uuid';
+import { Alert } from '../../../library/dialogs/alert';
 import type { CaptionTrack } from '../../../media/captions/caption_tracks';
 import { uploadFileToS3 } from '../../../services/rest/upload_file_to_s3';
+import { useTranslation } from '../../../services/texts/i18n';
 
 export const mostPopularLanguageCodes = ['en', 'es', 'zh-Hans'];
 
@@ -29,7 +31,9 @@ const rowOf = (track: CaptionTrack): CaptionRow => ({
 export function useCaptionRows(
   stored: CaptionTrack[],
   onUpdateCaptions: (tracks: CaptionTrack[]) => void,
+  onLateTrack: (track: CaptionTrack) => void,
 ) {
+  const { t } = useTranslation('accessibility');
   const [firstRows] = useState(() => stored.map(rowOf));
   const [rows, setRows] = useState(firstRows);
 
@@ -38,6 +42,15 @@ export function useCaptionRows(
     if (rows !== firstRows)
       report(rows.map(({ track }) => track).filter((track) => track.captionSrc_S3id));
   }, [rows, firstRows]);
+
+  // Uploads go on after the dialog has closed.
+  const rowsAtClose = useRef<CaptionRow[]>(null);
+  useEffect(() => {
+    rowsAtClose.current = null;
+    return () => {
+      rowsAtClose.current = rows;
+    };
+  }, [rows]);
 
   const change = (
     { localUUID }: CaptionRow,
@@ -68,9 +81,12 @@ export function useCaptionRows(
     async onSelectFile(row: CaptionRow, file: File) {
       change(row, 'UPLOADING');
       const { result } = await uploadFileToS3(file);
-      if (result)
-        change(row, 'UPLOADED', { captionSrc: result.signedUrl, captionSrc_S3id: result.s3Id });
-      else change(row, 'FAILED');
+      const uploaded = result && { captionSrc: result.signedUrl, captionSrc_S3id: result.s3Id };
+      if (!rowsAtClose.current) return change(row, uploaded ? 'UPLOADED' : 'FAILED', uploaded);
+      const leftRow = rowsAtClose.current.find(({ localUUID }) => localUUID === row.localUUID);
+      if (!leftRow) return;
+      if (uploaded) onLateTrack({ ...leftRow.track, ...uploaded });
+      else void Alert.ok(t('captionUploadFailedStatusText'), file.name);
     },
   };
 }

@@ -19,6 +19,8 @@ interface CaptionSettingsProps {
   fabricObjectCaptions: CaptionTrack[];
   /** Gets the tracks that have a file, after each change of the rows. */
   onUpdateCaptions(tracks: CaptionTrack[]): void;
+  /** Gets a track whose upload ended after the editor was gone. */
+  onLateTrack(track: CaptionTrack): void;
 }
 
 /** The caption files of a video. The phone apps can't upload them, and say so. */
@@ -44,9 +46,17 @@ export function CaptionSettings(props: CaptionSettingsProps) {
   );
 }
 
-function CaptionFiles({ fabricObjectCaptions, onUpdateCaptions }: CaptionSettingsProps) {
+function CaptionFiles({
+  fabricObjectCaptions,
+  onUpdateCaptions,
+  onLateTrack,
+}: CaptionSettingsProps) {
   const { t } = useTranslation('accessibility');
-  const { rows, onAdd, ...rowProps } = useCaptionRows(fabricObjectCaptions, onUpdateCaptions);
+  const { rows, onAdd, ...rowProps } = useCaptionRows(
+    fabricObjectCaptions,
+    onUpdateCaptions,
+    onLateTrack,
+  );
   const [nextCode] = rowProps.unusedCaptionLanguageCodes;
   return (
     <>

@@ -8,6 +8,7 @@ import { Images } from '../../../library/pictures/images';
 import { DiscreteDimensionsContext, StyleSheet } from '../../../library/style/discrete';
 import { PopoutAudioPlayerStyle } from '../../../library/style/style_constants';
 import { View } from '../../../library/views/view';
+import { readLink } from '../../../links/canvas_link_utils';
 import { AudioPlayer } from '../../../media/players/audio_player';
 import { useScreenRecordingState } from '../../../services/containers/screen_recording_state_container';
 import { FocusRing } from '../focus_ring';
@@ -22,6 +23,7 @@ const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill },
   // What pops out lies over the other buttons and the tool's controls, and below an open menu.
   raised: { zIndex: MENU_Z_INDEX - 1 },
+  belowLinkDetails: { zIndex: MENU_Z_INDEX - 2 },
   hidden: { display: 'none' },
 });
 
@@ -107,12 +109,12 @@ export function ActionManager({
             }}
           />
         )}
-        {link && object.orvaneLink && (
+        {link && (
           <LinkButton
             {...{ ...shared, host, scene }}
             buttonRef={linkRef}
             place={link}
-            link={object.orvaneLink}
+            link={readLink(object.orvaneLink)}
             isExpanded={isLinkExpanded}
             onExpandedChange={(isExpanded) => setExpandedLink(isExpanded ? object : null)}
           />
@@ -138,7 +140,7 @@ export function ActionManager({
               origin: 'Error on voice player in creative tools.',
               s3id: playing.audioSrc_S3id,
             }}
-            style={playerPlace ? [playerPlace.style, styles.raised] : styles.hidden}
+            style={playerPlace ? [playerPlace.style, styles.belowLinkDetails] : styles.hidden}
             onExit={view.exitAudioPlayback}
             onHoverEnd={() => setExpandedAudio(null)}
             onOutsideClick={() => setExpandedAudio(null)}

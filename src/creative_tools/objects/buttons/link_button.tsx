@@ -40,7 +40,8 @@ export function LinkButton({
 }: LinkButtonProps) {
   const page =
     link.type === LINK_TYPE.EXTERNAL ? null : host.getPageDetails(link.type, link.destination);
-  const details = page ?? { url: link.destination, ...link.externalLinkDetails };
+  const { title, url = link.destination } = link.externalLinkDetails;
+  const details = page ?? { title, url };
   const width = calculateLinkDetailWidth(scene.size, details, page !== null);
   const { opens, style } = placePopout(props.place, width, scene.freeCanvasDimensions);
 

@@ -4,12 +4,17 @@ import { OutsideClickHandler } from '../../../library/input/outside_click_handle
 import { Images } from '../../../library/pictures/images';
 import { Colors } from '../../../library/style/colors';
 import { StyleSheet } from '../../../library/style/discrete';
-import { getLinkURL, LINK_TYPE, RELATIVE_LINK_TYPE } from '../../../links/canvas_link_utils';
+import {
+  getLinkURL,
+  isObjectLinked,
+  LINK_TYPE,
+  RELATIVE_LINK_TYPE,
+} from '../../../links/canvas_link_utils';
 import { UrlLinkTextBox } from '../../../links/url_link_textbox';
 import { menuOption } from '../../palette/menus/vertical_list_menu';
 import { KeptInView } from '../kept_in_view';
+import type { MenuTarget } from '../object_tools_host';
 import { addExternalLink, addPageLink, removeLink } from './attachments';
-import type { MenuTarget } from './menu_actions';
 import { EDITOR_SHADOW, getDropModes, getEditorStyle, type MenuPlace } from './menu_layout';
 import { FIELD_WIDTH, PagePicker } from './page_picker';
 
@@ -43,7 +48,7 @@ const styles = StyleSheet.create({
     borderRadius: 10,
     width: 'max-content',
     small: { paddingHorizontal: 12, paddingVertical: 18, rowGap: 16 },
-    medium: { paddingHorizontal: 20, paddingVertical: 24, rowGap: 22 },
+    medium: { paddingHorizontal: 20, paddingVertical: 28, rowGap: 22 },
   },
   field: {
     fontSize: 14,
@@ -57,7 +62,7 @@ export function LinkEditor({ target, place }: { target: MenuTarget; place: MenuP
   const { view, host, object } = target;
   const [hasUrlText, setHasUrlText] = useState(Boolean(getLinkURL(object)));
 
-  const link = object.orvaneLink;
+  const link = isObjectLinked(object) ? object.orvaneLink : null;
   const isWebLink = link?.type === LINK_TYPE.EXTERNAL;
   const linkedPage = link && !isWebLink ? host.getPageDetails(link.type, link.destination) : null;
   const { relativePages, absolutePages } = host.getPagesForLinking();

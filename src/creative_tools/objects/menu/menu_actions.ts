@@ -1,20 +1,13 @@
 /** What the menu's entries and shortcuts do to the selected object. */
-import type { FabricObject } from 'fabric';
 import { LOCK_STATUS, type LockStatus } from '../../../canvas/engine/base/saved_keys';
 import { maintainSoftKeyboardFocusOn } from '../../../canvas/engine/labels/soft_keyboard';
 import { LockUtils } from '../../../canvas/engine/locking/lock_utils';
 import type { CanvasView } from '../../../canvas/view/canvas_view';
 import type { ObjectContextMenuMode } from '../../../canvas/view/selection/interaction_store';
 import type { PressEvent } from '../../../library/primitives/press_tracker';
-import type { ObjectToolsHost } from '../object_tools_host';
+import { showAccessibilitySettings } from '../accessibility/show_settings';
+import type { MenuTarget } from '../object_tools_host';
 import type { ObjectMenuAction } from './context_menu_options';
-
-/** The object that an action began with. It stays that one, whatever is selected meanwhile. */
-export interface MenuTarget {
-  view: CanvasView;
-  host: ObjectToolsHost;
-  object: FabricObject;
-}
 
 export const SUBMENU_MODES: Partial<Record<ObjectMenuAction, ObjectContextMenuMode>> = {
   style_object: 'style_open',
@@ -95,11 +88,4 @@ export function setLockStatus({ view, object }: MenuTarget, status: LockStatus):
   LockUtils.setLockStatusForObject(object, status);
   view._canvas.fire('object:modified', { target: object });
   view.onLockStatusChanged(status);
-}
-
-async function showAccessibilitySettings({ view, object }: MenuTarget): Promise<void> {
-  const { AccessibilitySettingsModal } = await import(
-    '../accessibility/accessibility_settings_modal'
-  );
-  await view.showAccessibilitySettingsModal(object, AccessibilitySettingsModal);
 }

@@ -8,11 +8,11 @@ import { DiscreteDimensionsContext, StyleSheet } from '../../../library/style/di
 import { View } from '../../../library/views/view';
 import { useScreenRecordingState } from '../../../services/containers/screen_recording_state_container';
 import { KEEP_LABEL_FOCUSED } from '../../palette/keep_label_focused';
-import type { ObjectToolsHost } from '../object_tools_host';
+import type { MenuTarget, ObjectToolsHost } from '../object_tools_host';
 import { getMainMenuOptions } from './context_menu_options';
 import type { ContextMenuPosition } from './context_menu_position';
 import { LinkEditor } from './link_editor';
-import { keepKeyboardOnLabel, type MenuTarget, onObjectAction } from './menu_actions';
+import { keepKeyboardOnLabel, onObjectAction } from './menu_actions';
 import { MENU_Z_INDEX, type MenuPlace } from './menu_layout';
 import { MoreOptionsButton } from './more_options_button';
 import { ObjectShortcuts } from './object_shortcuts';

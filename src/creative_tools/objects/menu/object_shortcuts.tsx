@@ -3,7 +3,8 @@ import { ROTATION_DIRECTION } from '../../../canvas/engine/controls/rotation_uti
 import { LockUtils } from '../../../canvas/engine/locking/lock_utils';
 import { Hotkeys } from '../../../library/input/hotkeys';
 import { useFeatureFlag } from '../../../services/containers/feature_flags_container';
-import { type MenuTarget, reorder, setLockStatus } from './menu_actions';
+import type { MenuTarget } from '../object_tools_host';
+import { reorder, setLockStatus } from './menu_actions';
 
 const { LOCKED, UNLOCKED, ALLOW_MOVE_ONLY } = LOCK_STATUS;
 const { CW, CCW } = ROTATION_DIRECTION;

@@ -4,6 +4,7 @@ import type { PressEvent } from '../../../library/primitives/press_tracker';
 import type { StyleValue } from '../../../library/primitives/style';
 import { ColorUtils } from '../../../library/style/colors';
 import { FontConstants } from '../../../library/style/style_constants';
+import { withTimeout } from '../../../library/with_timeout';
 import { StyleMenu } from '../../palette/menus/style_menu';
 import { PRESET_HITSLOP } from './menu_layout';
 import type { StyleOptions } from './style_options';
@@ -57,9 +58,8 @@ export function useIsFontLoading(isWanted: boolean): boolean {
     const { allFontsForQuery, classicFont, classicFontWeight } = FontConstants;
     const queries = [...allFontsForQuery, `${classicFontWeight} 16px ${classicFont}`];
     const end = () => setIsLoading(false);
-    void Promise.allSettled(queries.map((query) => document.fonts.load(query))).then(end);
-    const timer = setTimeout(end, FONT_TIMEOUT);
-    return () => clearTimeout(timer);
+    const loads = Promise.allSettled(queries.map((query) => document.fonts.load(query)));
+    withTimeout(loads, FONT_TIMEOUT).then(end, end);
   }, [isWanted, isLoading]);
   return isWanted && isLoading;
 }

@@ -2,13 +2,13 @@ import { useRef } from 'react';
 import { useSuspendedHotkeys } from '../../../library/input/hotkeys';
 import { AudioEditor } from '../../recording/captions/audio_editor';
 import { useKeptInView } from '../kept_in_view';
-import { saveVoice } from './attachments';
-import type { MenuTarget } from './menu_actions';
+import type { MenuTarget } from '../object_tools_host';
+import { pickVoice, saveVoice } from './attachments';
 import { EDITOR_SHADOW, getEditorStyle, type MenuPlace } from './menu_layout';
 
 /** The audio editor below the object's menu button. It draws itself on a layer over the whole window. */
 export function VoiceEditor({ target, place }: { target: MenuTarget; place: MenuPlace }) {
-  const { view, host, object } = target;
+  const { view, object } = target;
   const box = useRef<HTMLDivElement>(null);
   useKeptInView(() => box.current);
   // Escape, Delete or an undo would take the editor away, and a running recording with it.
@@ -20,7 +20,7 @@ export function VoiceEditor({ target, place }: { target: MenuTarget; place: Menu
       originalAudio={object.audioSrc}
       onSave={(recording) => saveVoice(target, recording)}
       onExit={() => view.changeObjectContextMenuMode('collapsed')}
-      onPressUpload={(event) => host.onPressUploadAudio(event, (file) => saveVoice(target, file))}
+      onPressUpload={(event) => pickVoice(target, event)}
       style={[EDITOR_SHADOW, getEditorStyle(place, canvasCorner)]}
     />
   );

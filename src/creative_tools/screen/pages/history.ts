@@ -22,17 +22,15 @@ export function changeLeftPage(screen: ToolScreen, pageId: string, fabricData: F
 export function changeLeftObject(
   screen: ToolScreen,
   pageId: string,
-  isItsRecord: (record: ObjectRecord) => boolean,
-  change: Partial<ObjectRecord>,
+  update: (record: ObjectRecord) => ObjectRecord,
 ): void {
   // The page may be on screen again, and is then loaded anew.
   if (pageId === screen.drawing.currentPageId()) screen.finishGesture();
   const { drawing } = screen;
   if (!drawing.pageIdList().includes(pageId)) return;
   const page = drawing.currentFabricData(pageId);
-  const record = page.objects.find(isItsRecord);
-  if (!record) return;
-  const objects = page.objects.map((each) => (each === record ? { ...record, ...change } : each));
+  const objects = page.objects.map(update);
+  if (objects.every((record, index) => record === page.objects[index])) return;
   changeLeftPage(screen, pageId, { ...page, objects });
 }
 

@@ -1,4 +1,3 @@
-import { listOf } from '../../../bridge/outside_values';
 import {
   calculateRectangularCoordsAroundCenter,
   type Point,
@@ -10,11 +9,11 @@ import {
   type LinkCarrier,
   type ObjectLink,
 } from '../../../links/canvas_link_utils';
+import { readCaptionTracks } from '../../../media/captions/caption_tracks';
 import type {
   CompositeImageAction,
   CompositeImageMap,
   CompositeImageRegion,
-  StoredCaptionFile,
 } from './upload_records';
 
 /** A page without a bounds rectangle has the size of an empty one. */
@@ -57,8 +56,9 @@ function actionsOf(object: ObjectRecord): CompositeImageAction[] {
     actions.push({ action: 'link', payload: orvaneLink as ObjectLink });
   }
   if (type === 'orvaneVideo' && isId(videoSrc_S3id)) {
-    const captions = (listOf(object.captions).filter(Boolean) as StoredCaptionFile[]).map(
-      ({ languageCode, captionSrc_S3id }) => ({ languageCode, captionSrc_S3id }),
+    const captions = readCaptionTracks(object.captions).flatMap(
+      ({ languageCode, captionSrc_S3id }) =>
+        captionSrc_S3id ? { languageCode, captionSrc_S3id } : [],
     );
     actions.push({ action: 'video', payload: { videoSrc_S3id, captions } });
   }

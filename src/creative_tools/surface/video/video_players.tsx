@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import type { ButtonHandle } from '../../../library/buttons/button';
 import { StyleSheet } from '../../../library/style/discrete';
+import { readCaptionTracks } from '../../../media/captions/caption_tracks';
 import { VideoPlayer } from '../../../media/players/video_player';
 import type { Surface } from '../surface';
 import type { LoadingVideo, PlaybackVideo } from './overlay_video';
@@ -70,7 +71,7 @@ export function CanvasVideoPlayer({ surface, video, inset }: CanvasVideoPlayerPr
       ]}
       {...{ width, height, angle }}
       src={videoSrc}
-      captions={video.captions ?? undefined}
+      captions={readCaptionTracks(video.captions)}
       isTranscoding={video.isTranscoding}
       logData={logDataOf(surface, 'Error on video element in canvas', videoS3Id)}
       exitPlayback={() => exitVideoPlayback(surface)}

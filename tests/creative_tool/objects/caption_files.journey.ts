@@ -1,9 +1,11 @@
 import { readFile } from 'node:fs/promises';
 import { resolve } from 'node:path';
-import { dropFiles } from '../creative_tool/tool_with_assets';
-import { expect, objectsOf, test } from '../posting/visitor';
+import { expectAccessible } from '../../accessibility';
+import { expect, objectsOf, test } from '../../posting/visitor';
+import { dropFiles } from '../tool_with_assets';
 
-const media = (name: string) => resolve(import.meta.dirname, '../../stand_in/platform/media', name);
+const media = (name: string) =>
+  resolve(import.meta.dirname, '../../../stand_in/platform/media', name);
 
 test.use({ data: { rest: { 'GET /api/app/features': { 'video-captions-mode': 'edit' } } } });
 
@@ -22,20 +24,24 @@ test('in the web form a video keeps the caption files that were uploaded for it,
   const languages = page.getByRole('combobox');
   await expect(languages).toHaveText(['English', 'Spanish', 'Chinese (Simplified)']);
 
-  let release = () => {};
-  const released = new Promise<void>((resolve) => {
-    release = resolve;
-  });
-  await page.route('**/uploads/*.vtt*', (route) => released.then(() => route.continue()));
-  for (const language of ['Spanish', 'Chinese']) {
+  const holdUploads = async () => {
+    let release = () => {};
+    const released = new Promise<void>((resolve) => {
+      release = resolve;
+    });
+    await page.route('**/uploads/*.vtt*', (route) => released.then(() => route.continue()));
+    return release;
+  };
+  const upload = async (language: string) => {
     const chooser = page.waitForEvent('filechooser');
-    await page
-      .getByRole('row')
-      .filter({ hasText: language })
-      .getByRole('button', { name: 'Upload VTT File' })
-      .click();
+    const row = page.getByRole('row').filter({ hasText: language });
+    await row.getByRole('button', { name: 'Upload VTT File' }).press('Enter');
     await (await chooser).setFiles(media('bean.es.vtt'));
-  }
+  };
+
+  let release = await holdUploads();
+  await upload('Spanish');
+  await upload('Chinese');
   await expect(page.getByText('Uploading…')).toHaveCount(2);
   await page.getByRole('button', { name: 'Delete Caption File' }).last().click();
   release();
@@ -43,12 +49,22 @@ test('in the web form a video keeps the caption files that were uploaded for it,
   await languages.first().click();
   await page.getByRole('option', { name: 'French' }).click();
   await expect(languages).toHaveText(['French', 'Spanish']);
+  await visitor.click(':add-caption-file');
+  await expectAccessible(page, 'caption files');
+
+  // This upload ends only after the dialog has closed.
+  release = await holdUploads();
+  await upload('French');
   await page.keyboard.press('Escape');
   await expect(page.getByText('Accessibility Updated')).toBeVisible();
+  const uploaded = page.waitForResponse('**/uploads/*.vtt*');
+  release();
+  await (await uploaded).finished();
+  await tool.settle();
 
   await visitor.save();
   const [video] = objectsOf(await visitor.savedResponse(), 'orvaneVideo');
-  expect(video?.captions).toMatchObject([{ languageCode: 'es' }]);
+  expect(video?.captions).toMatchObject([{ languageCode: 'es' }, { languageCode: 'fr' }]);
   const [track] = (video?.captions ?? []) as { captionSrc_S3id: string }[];
   expect(visitor.storedFile(track?.captionSrc_S3id)?.content).toEqual(
     await readFile(media('bean.es.vtt')),

@@ -1,7 +1,8 @@
 import type { Locator } from '@playwright/test';
-import type { ObjectRecord } from '../../src/canvas/engine/base/page_record';
-import { test as base, expect, pageOf, type Tool } from '../creative_tool/tool';
-import { autosaveCount, objectsOn } from '../creative_tool/tool_with_assets';
+import type { ObjectRecord } from '../../../src/canvas/engine/base/page_record';
+import { choose } from '../../keyboard';
+import { test as base, expect, pageOf, type Tool } from '../tool';
+import { autosaveCount, objectsOn } from '../tool_with_assets';
 
 export { expect };
 
@@ -80,6 +81,14 @@ export class Objects {
   /** Opens the selected object's menu, and presses entries. */
   choose(...entries: string[]): Promise<void> {
     return this.press(':context-menu-collapsed', ...entries);
+  }
+
+  async type(...keys: string[]): Promise<void> {
+    for (const key of keys) await this.page.keyboard.press(key);
+  }
+
+  chooseByKeys(...testIDs: string[]): Promise<void> {
+    return choose(this.page, ...testIDs);
   }
 
   /** The controls of whatever the menu shows. */

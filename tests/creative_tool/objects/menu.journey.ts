@@ -2,41 +2,39 @@ import { byMouseAndFinger, expect, LABEL, PICTURE, test } from './objects';
 
 const PLAIN_MENU = { 'enable-lock-size': false, 'canvas-custom-alt-text': false };
 
+test('a picture is locked, unlocked by an undo, duplicated and deleted', async ({
+  objects,
+  page,
+}) => {
+  await objects.open([PICTURE], { featureFlags: PLAIN_MENU });
+  await objects.pressAt();
+  await objects.choose();
+  await expect(objects.entries()).toHaveText([
+    'Order',
+    'Lock',
+    'Link',
+    'Voice',
+    'Duplicate',
+    'Delete',
+  ]);
+
+  await page.getByTestId(':image-lock-button').click();
+  await expect(page.getByRole('alert')).toHaveText('Locked');
+  await objects.choose();
+  await expect(objects.entries().and(page.locator(':not([aria-disabled])'))).toHaveText(['Unlock']);
+  expect(await objects.saved()).toMatchObject([{ orvaneLockStatus: 'locked' }]);
+
+  await objects.press(':undo-button');
+  await objects.pressAt();
+  await objects.choose(':image-duplicate-button');
+  await expect
+    .poll(() => objects.saved())
+    .toMatchObject([{ left: 0 }, { left: 30, orvaneLockStatus: 'unlocked' }]);
+  await objects.choose(':image-delete-button');
+  expect(await objects.saved()).toMatchObject([{ left: 0 }]);
+});
+
 byMouseAndFinger(() => {
-  test('a picture is locked, unlocked by an undo, duplicated and deleted', async ({
-    objects,
-    page,
-  }) => {
-    await objects.open([PICTURE], { featureFlags: PLAIN_MENU });
-    await objects.pressAt();
-    await objects.choose();
-    await expect(objects.entries()).toHaveText([
-      'Order',
-      'Lock',
-      'Link',
-      'Voice',
-      'Duplicate',
-      'Delete',
-    ]);
-
-    await page.getByTestId(':image-lock-button').click();
-    await expect(page.getByRole('alert')).toHaveText('Locked');
-    await objects.choose();
-    await expect(objects.entries().and(page.locator(':not([aria-disabled])'))).toHaveText([
-      'Unlock',
-    ]);
-    expect(await objects.saved()).toMatchObject([{ orvaneLockStatus: 'locked' }]);
-
-    await objects.press(':undo-button');
-    await objects.pressAt();
-    await objects.choose(':image-duplicate-button');
-    await expect
-      .poll(() => objects.saved())
-      .toMatchObject([{ left: 0 }, { left: 30, orvaneLockStatus: 'unlocked' }]);
-    await objects.choose(':image-delete-button');
-    expect(await objects.saved()).toMatchObject([{ left: 0 }]);
-  });
-
   test('the submenus restyle, reorder and size-lock a label, each in one report', async ({
     objects,
     page,
@@ -125,40 +123,37 @@ test('a screen reader is told of the focused object, and its menus work by keybo
   page,
 }) => {
   await objects.open([PICTURE, { ...LABEL, top: 350 }], { pageCount: 2 });
-  const type = async (...keys: string[]) => {
-    for (const key of keys) await page.keyboard.press(key);
-  };
   const spoken = page.locator('[aria-live=assertive] [role=img]');
   const expectFocusOn = (testID: string) => expect(page.getByTestId(testID)).toBeFocused();
   await page.getByTestId(':drawing-canvas').focus();
 
-  await type('Tab');
+  await objects.type('Tab');
   await expect(spoken).toHaveAccessibleName('unlabeled image');
-  await type('Space');
+  await objects.type('Space');
   await expect(spoken).toHaveAccessibleName('unlabeled image, selected');
-  await type('Control+Shift+L');
+  await objects.type('Control+Shift+L');
   await expect(spoken).toHaveAccessibleName('unlabeled image, selected, locked');
-  await type('Tab');
+  await objects.type('Tab');
   await expect(page.getByRole('button', { name: 'More Options' })).toBeFocused();
 
-  await type('Enter');
+  await objects.type('Enter');
   await expectFocusOn(':image-lock-button');
-  await type('Enter', 'Enter', 'Enter', 'ArrowDown');
+  await objects.type('Enter', 'Enter', 'Enter', 'ArrowDown');
   await expectFocusOn(':image-send-to-back');
-  await type('Escape');
+  await objects.type('Escape');
   await expectFocusOn(':image-order-button');
-  await type('Tab', 'Tab', 'Enter');
+  await objects.type('Tab', 'Tab', 'Enter');
   await expectFocusOn(':external-link-textinput');
-  await type('Tab', 'Enter', 'Tab', 'Tab', 'Enter');
+  await objects.type('Tab', 'Enter', 'Tab', 'Tab', 'Enter');
   await expectFocusOn(':context-menu-collapsed');
-  await type('Tab');
+  await objects.type('Tab');
   await expectFocusOn(':link-action-button');
 
   // The style menu opens even if its fonts never come.
   await page.evaluate(() => Object.assign(document.fonts, { load: () => new Promise(() => {}) }));
-  await type('Tab', 'Space', 'Tab', 'Enter', 'Enter');
+  await objects.type('Tab', 'Space', 'Tab', 'Enter', 'Enter');
   await expectFocusOn(':label-newspaper-font');
-  await type('Tab', 'Enter', 'Escape', 'Escape');
+  await objects.type('Tab', 'Enter', 'Escape', 'Escape');
   await expectFocusOn(':context-menu-collapsed');
   await objects.tool.settle();
   expect(await objects.saved()).toMatchObject([

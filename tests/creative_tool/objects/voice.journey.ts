@@ -1,5 +1,5 @@
-import { actionsOf } from '../creative_tool/tool';
-import { recordUntil, withFakeDevices } from '../recording/devices';
+import { recordUntil, withFakeDevices } from '../../recording/devices';
+import { actionsOf } from '../tool';
 import { expect, PICTURE, test } from './objects';
 
 test.use({ ...withFakeDevices(), viewport: { width: 400, height: 800 } });

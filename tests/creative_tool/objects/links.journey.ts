@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { answerWith } from '../creative_tool/tool_with_assets';
+import { answerWith } from '../tool_with_assets';
 import { byMouseAndFinger, expect, PICTURE, test } from './objects';
 
 async function enterAddress(page: Page, address: string): Promise<void> {
@@ -7,7 +7,9 @@ async function enterAddress(page: Page, address: string): Promise<void> {
   await page.keyboard.press('Enter');
 }
 
-byMouseAndFinger(() => {
+test.describe('on a phone', () => {
+  test.use({ viewport: { width: 400, height: 800 } });
+
   test('a web address becomes a link only if the host allows it', async ({
     objects,
     tool,
@@ -41,7 +43,9 @@ byMouseAndFinger(() => {
       { orvaneLink: { type: 'external', destination: url, externalLinkDetails } },
     ]);
   });
+});
 
+byMouseAndFinger(() => {
   test('a link to a page is followed in the tool and in the viewer, and knows when the page is gone', async ({
     objects,
     tool,
@@ -114,3 +118,29 @@ for (const isMovedMeanwhile of [false, true]) {
     expect(await objects.saved()).toMatchObject([{ left: isMovedMeanwhile ? 5 : 0 }]);
   });
 }
+
+test('a damaged link can be seen and replaced, and a late answer does not undo a newer choice', async ({
+  objects,
+  page,
+  phone,
+}) => {
+  const orvaneLink = { type: 'external', destination: 7, externalLinkDetails: { title: {} } };
+  await objects.open([{ ...PICTURE, orvaneLink }], { pageCount: 2 });
+  await page.evaluate(() =>
+    Object.assign(window.phone?.options ?? {}, { unanswered: ['fetchLinkDetails'] }),
+  );
+  const button = page.getByTestId(':link-action-button');
+  await button.hover();
+  await expect(button).toHaveAccessibleName('Follow Link');
+  await objects.pressAt();
+  await objects.choose(':image-link-object');
+  await enterAddress(page, 'bees.example');
+  await objects.press(':external-link-cancel-button');
+  await expect(page.getByTestId(':external-link-done-button')).toBeVisible();
+  await objects.press(':page-picker-button', ':link-to-next-page-btn');
+
+  const lookup = (await phone.messages()).find(({ action }) => action === 'fetchLinkDetails');
+  await phone.command('respond', lookup?.messageId, { url_status: 'ok_url' });
+  await objects.tool.settle();
+  expect(await objects.saved()).toMatchObject([{ orvaneLink: { destination: 'next_page' } }]);
+});

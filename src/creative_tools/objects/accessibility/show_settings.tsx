@@ -1,0 +1,27 @@
+import { fieldsOf } from '../../../bridge/outside_values';
+import { Alert } from '../../../library/dialogs/alert';
+import { type CaptionTrack, readCaptionTracks } from '../../../media/captions/caption_tracks';
+import { prepareToAttach } from '../attach';
+import type { MenuTarget } from '../object_tools_host';
+
+/** Fetches the dialog, which brings the web kit with it, and opens it for the object. */
+export async function showAccessibilitySettings(target: MenuTarget): Promise<void> {
+  const { view, object } = target;
+  const loaded = await import('./accessibility_settings_modal').catch(() => null);
+  if (!loaded)
+    return void Alert.ok('Accessibility Settings', 'Something went wrong. Please try again.');
+  // Meanwhile the object may have been deleted, or its page left.
+  if (!view._canvas.contains(object)) return;
+
+  const attach = prepareToAttach(target);
+  const keepLateTrack = (track: CaptionTrack) =>
+    attach((video) => {
+      const others = readCaptionTracks(fieldsOf(video).captions).filter(
+        ({ languageCode }) => languageCode !== track.languageCode,
+      );
+      return { captions: [...others, track] };
+    });
+  await view.showAccessibilitySettingsModal(object, (props) => (
+    <loaded.AccessibilitySettingsModal {...props} onLateCaptionTrack={keepLateTrack} />
+  ));
+}
