@@ -59,7 +59,7 @@ test('in the web form a video keeps the caption files that were uploaded for it,
   await expect(page.getByText('Accessibility Updated')).toBeVisible();
   const uploaded = page.waitForResponse('**/uploads/*.vtt*');
   release();
-  await (await uploaded).finished();
+  await uploaded;
   await tool.settle();
 
   await visitor.save();

@@ -30,7 +30,10 @@ test('a picture is locked, unlocked by an undo, duplicated and deleted', async (
   await expect
     .poll(() => objects.saved())
     .toMatchObject([{ left: 0 }, { left: 30, orvaneLockStatus: 'unlocked' }]);
-  await objects.choose(':image-delete-button');
+  await objects.choose(':image-order-button');
+  expect(await objects.autosavesOf(() => objects.press(':image-send-to-back'))).toBe(1);
+  expect(await objects.saved()).toMatchObject([{ left: 30 }, { left: 0 }]);
+  await objects.press(':image-delete-button');
   expect(await objects.saved()).toMatchObject([{ left: 0 }]);
 });
 
@@ -92,22 +95,19 @@ for (const viewport of [
       places.map(([left, top]) => ({ ...LABEL, left, top })),
       { pageCount: 4 },
     );
-    const ways = [
-      [],
-      [':image-style-button'],
-      [':image-link-object'],
-      [':image-link-object', ':page-picker-button'],
-    ];
+    const ways = [[':image-style-button'], [':image-link-object', ':page-picker-button']];
     for (const [left, top] of places) {
       await objects.pressAt(left, top);
       for (const way of ways) {
-        await objects.choose(...way);
-        await objects.entries().first().waitFor();
-        // The list of pages lies over the editor that it belongs to.
-        const hidden = (await objects.hiddenEntries()).filter(
-          (name) => way.length < 2 || /^Link to (Page|Next)/.test(name ?? ''),
-        );
-        expect(hidden, `${way} at ${left}, ${top}`).toEqual([]);
+        for (const control of [':context-menu-collapsed', ...way]) {
+          await objects.press(control);
+          await objects.entries().first().waitFor();
+          // The list of pages lies over the editor that it belongs to.
+          const hidden = (await objects.hiddenEntries()).filter(
+            (name) => control !== ':page-picker-button' || /^Link to (Page|Next)/.test(name ?? ''),
+          );
+          expect(hidden, `after ${control} at ${left}, ${top}`).toEqual([]);
+        }
         await page.evaluate(() => {
           const canvas = document.querySelector('[aria-label="Creative Canvas"]');
           for (const type of ['mousedown', 'mouseup'])
