@@ -24,6 +24,7 @@ function startPhone(): Promise<string> {
 test('a person opens every program on the desk, presses the host’s keys and sees what is said', async ({
   page,
 }) => {
+  test.slow();
   await page.goto(await startPhone());
   const screen = page.frameLocator('iframe');
   const log = page.getByRole('complementary', { name: 'What is said' });

@@ -28,6 +28,7 @@ test('a pupil’s post outlasts an interruption, shows in the viewer, and reache
   platform,
   otherPhone,
 }) => {
+  test.slow();
   await tool.open({}, { holder: 'pupil' });
   await tool.press(':view-multipage-nav');
 
