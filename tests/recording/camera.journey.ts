@@ -1,7 +1,14 @@
 import { expect, type Tool, test } from '../creative_tool/tool';
-import { inspectMedia, liveTracks, recordUntil, watchTracks, withFakeDevices } from './devices';
+import {
+  inspectMedia,
+  liveTracks,
+  recordUntil,
+  SMALL_TABLET,
+  watchTracks,
+  withFakeDevices,
+} from './devices';
 
-test.use(withFakeDevices());
+test.use({ ...withFakeDevices(), viewport: SMALL_TABLET });
 test.beforeEach(({ page }) => watchTracks(page));
 
 const shutterOf = ({ page }: Tool) => page.getByTestId(':take-video-button').first();

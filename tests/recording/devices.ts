@@ -16,6 +16,9 @@ export function withFakeDevices(answer: 'allow' | 'deny' = 'allow') {
   return { launchOptions: { ...options, args: [...args, devices, user] } };
 }
 
+/** A computer without a graphics card lays out, paints and encodes every frame by processor. */
+export const SMALL_TABLET = { width: 800, height: 600 };
+
 export async function watchTracks(page: Page): Promise<void> {
   await page.addInitScript(() => {
     const { mediaDevices } = navigator;

@@ -1,9 +1,16 @@
 import type { FabricData } from '../../src/canvas/engine/base/page_record';
 import { expect, pageOf, type Tool, test } from '../creative_tool/tool';
-import { inspectMedia, liveTracks, recordUntil, watchTracks, withFakeDevices } from './devices';
+import {
+  inspectMedia,
+  liveTracks,
+  recordUntil,
+  SMALL_TABLET,
+  watchTracks,
+  withFakeDevices,
+} from './devices';
 import { answer } from './host';
 
-test.use(withFakeDevices());
+test.use({ ...withFakeDevices(), viewport: SMALL_TABLET });
 test.beforeEach(({ page }) => watchTracks(page));
 
 const videosOn = ({ objects }: FabricData) => objects.filter(({ type }) => type === 'orvaneVideo');
