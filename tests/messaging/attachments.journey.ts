@@ -1,9 +1,11 @@
 import type { Locator, Page } from '@playwright/test';
 import type { Platform } from '../../stand_in/platform/server';
+import { expectAccessible } from '../accessibility';
 import { fingersOn } from '../fingers';
+import { choose, pressByKeyboard } from '../keyboard';
 import { expect, type PhoneUser, test } from '../phone';
 import { gate, openChat, PARENT, TEACHER, variablesOf } from './chat';
-import { expectAddress, pressBackKey } from './conversations_screen';
+import { expectAddress, pressBackKey, timesSent } from './conversations_screen';
 
 test.use({ viewport: { width: 400, height: 800 } });
 
@@ -76,6 +78,9 @@ test('an item opens full size, pages, zooms and plays under the finger', async (
   await expect(dialog).toContainText('3 / 3');
   await fingers.swipeRight();
   await expect(dialog).toContainText('2 / 3');
+  const at = (y: number) => ({ x: 200, y });
+  await fingers.drag([at(370), at(200)], [at(430), at(600)]);
+  await expectScale(page, 3);
 
   await page.goBack();
   await expect(dialog).toHaveCount(0);
@@ -86,19 +91,20 @@ test('an item opens full size, pages, zooms and plays under the finger', async (
   expect(variablesOf(platform, 'message')).toHaveLength(1);
 });
 
-test('the keys turn only the item that has the focus, and zoom its dialog', async ({
+test('of two cards of one item the keys turn and open the focused one, and zoom it', async ({
   phone,
   platform,
 }) => {
   const { page } = phone;
   const { keyboard } = page;
-  const itemId = platform.items.save().id;
-  const { card, dialog } = await openWith(phone, platform, { itemId }, { itemId: 'item.1' });
+  const itemId = 'item.1';
+  const { card, dialog } = await openWith(phone, platform, { itemId }, { itemId });
   await card.last().getByTestId(':next-page').focus();
   await keyboard.press('ArrowRight');
   await expect(card).toContainText(['1 / 3', '2 / 3']);
   await card.last().getByTestId(':open-item-modal').press('Enter');
   await expect(dialog).toContainText('2 / 3');
+  await expect(page.getByTestId(':closeDialogButton')).toHaveCount(1);
   await keyboard.press('ArrowRight');
   await expect(dialog).toContainText('3 / 3');
   await keyboard.press('+');
@@ -108,6 +114,31 @@ test('the keys turn only the item that has the focus, and zoom its dialog', asyn
   await keyboard.press('Escape');
   await expectAddress(page, ADDRESS);
   await expect(card).toContainText(['1 / 3', '3 / 3']);
+});
+
+test('by keyboard: a voice and a video play, and the item is saved', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  const { card, dialog } = await openWith(phone, platform, { itemId: 'item.1' });
+  await expect(card).toContainText('1 / 3');
+  await choose(page, ':open-item-modal');
+  await expect(dialog).toContainText('1 / 3');
+  await pressByKeyboard(dialog.getByTestId(':follow-audio'));
+  await expectPlaying(dialog.locator('audio'));
+  await expectAccessible(page, 'item with its voice');
+  await pressByKeyboard(dialog.getByTestId(':next-page'));
+  await pressByKeyboard(dialog.getByTestId(':watch-video'));
+  await expectPlaying(dialog.locator('video'));
+  await pressByKeyboard(dialog.getByTestId(':closeDialogButton'));
+  await expect(dialog).toHaveCount(0);
+
+  await choose(page, ':openMoreOptionsMenu');
+  await expect(page.getByTestId(':saveItemButton')).toBeFocused();
+  await expectAccessible(page, 'item menu');
+  await page.keyboard.press('Enter');
+  await expect.poll(() => timesSent(phone, 'downloadItem')).toBe(1);
 });
 
 test('Save waits for the missing pages, also when they are on their way already', async ({
@@ -145,8 +176,12 @@ test('a note opens, an older kind says why not, and a file opens only from the w
     attachment: { url: 'https://farm.example/a.pdf', sourceUrl: 'javascript:"docs.google.com"' },
     pages: [{ id: 'page', compositeImageUrl: '/media/garden_1.jpg', compositeImageMapJson: '{' }],
   });
-  const items = ['item.note', 'item.older', file.id].map((itemId) => ({ itemId }));
-  const { dialog } = await openWith(phone, platform, ...items);
+  const ids = ['item.video', 'item.voice', 'item.note', 'item.older', file.id];
+  const items = ids.map((itemId) => ({ itemId, content: 'See https://plants.example' }));
+  const { card, dialog } = await openWith(phone, platform, ...items);
+  await expect(card).toHaveCount(ids.length);
+  await expect(page.getByTestId(':linkPreview')).toHaveCount(ids.length);
+  await expectAccessible(page, 'cards of every kind');
 
   await page.getByRole('button', { name: 'View Google Doc' }).tap();
   await page.getByRole('button', { name: 'View Original' }).tap();
@@ -156,6 +191,7 @@ test('a note opens, an older kind says why not, and a file opens only from the w
 
   await page.getByRole('button', { name: 'View Note Attachment' }).tap();
   await expect(dialog).toContainText('The key hangs in the shed.');
+  await expectAccessible(page, 'note');
   await page.getByRole('button', { name: 'Close Modal' }).tap();
   await page.getByTestId(':openLegacyItemButton').tap();
   await expect(page.getByText('Unable to Load Full Attachment')).toBeVisible();

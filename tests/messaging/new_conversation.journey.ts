@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Holder } from '../../stand_in/phone/holders';
+import { expectAccessible } from '../accessibility';
+import { choose } from '../keyboard';
 import { expect, type PhoneUser, stopClock, test } from '../phone';
 import { chatOn, gate, PARENT, TEACHER, variablesOf, WIDE } from './chat';
 import {
@@ -164,6 +166,43 @@ test('by keyboard: recipients come and go, and their conversation is offered', a
   });
 });
 
+test('by keyboard: a class is written to, from a draft with damaged entries', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  const { keyboard } = page;
+  await page.addInitScript((personId) => {
+    const store = (field: string, list: unknown[]) =>
+      localStorage.setItem(`messaging:${field}:${personId}`, JSON.stringify(list));
+    const classFilter = { id: 'class.1', className: 'Class 3b' };
+    store('draftPersonRecipients', [null, 'Eva', {}]);
+    store('draftClassRoleKeyRecipients', [{ role: 'FAMILY' }, { classFilter, role: 'FAMILY' }]);
+  }, TEACHER);
+  const draft = await openDraft(phone, 'teacher');
+  await expect(draft.chips).toHaveText(['Family Members in Class 3b']);
+
+  await choose(page, ':showDirectoryButton');
+  await expect(tick(page, 'Class 3b')).toBeVisible();
+  await expectAccessible(page, 'class directory');
+  await keyboard.press('Escape');
+  await expect(draft.addClasses).toBeFocused();
+  await keyboard.press('Tab');
+  await keyboard.type('Haddad');
+  await expect(draft.options.last()).toContainText('Family of');
+  await expectAccessible(page, 'new conversation with search results');
+
+  await choose(page, ':conversationLabelInput');
+  await keyboard.type('Trip');
+  for (const key of ['Tab', 'Space', 'ArrowDown', 'Tab']) await keyboard.press(key);
+  await keyboard.type('Boots on Friday');
+  await choose(page, ':sendButton');
+  await expect(draft.texts).toHaveText(['Boots on Friday']);
+  expect(variablesOf(platform, 'startConversation')).toMatchObject([
+    { label: 'Trip', isClosedToGroup: false },
+  ]);
+});
+
 test('a parent writes to the staff without group settings, and a pupil starts nothing', async ({
   phone,
   otherPhone,
@@ -184,7 +223,8 @@ test('a parent writes to the staff without group settings, and a pupil starts no
   expect(sent).not.toHaveProperty('label');
 
   const pupil = await otherPhone();
-  await pupil.open('/c/', { holder: 'pupil' });
+  await pupil.open('/c/draft', { holder: 'pupil' });
+  await expectAddress(pupil.page, '/c/');
   await expect(listTitles(pupil.page).first()).toBeVisible();
   await expect(pupil.page.getByRole('button', { name: 'New Conversation' })).toHaveCount(0);
 });

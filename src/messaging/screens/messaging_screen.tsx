@@ -9,11 +9,12 @@ import { AppNavBarSpacer } from '../../webapp/frame/app_nav_bar';
 import type { PersonRecord } from '../../webapp/session/auth/records';
 import { useAuth } from '../../webapp/session/auth/use_auth';
 import { isStudentOnly } from '../../webapp/session/auth/user_roles';
-import { useParams } from '../../webapp/session/routes/router';
+import { Redirect, useParams } from '../../webapp/session/routes/router';
 import { CenteredSpinner } from '../../webapp/widgets/centered_spinner';
 import { DRAFT_CONVERSATION_ID } from '../core/conversations';
 import { createMessagingHook } from '../core/use_messaging';
 import { ConversationView } from './conversation/conversation_view';
+import { conversationPath } from './conversation_routes';
 import { NuxBanner } from './frame/nux_banner';
 import { TopBar } from './frame/top_bar';
 import { ConversationList } from './list/conversation_list';
@@ -70,9 +71,10 @@ export const MessagingScreen = trackScreen('conversations')(function MessagingSc
 
 function RightPane({ user, conversationId }: { user: PersonRecord; conversationId?: string }) {
   if (!conversationId) return <NoConversation />;
-  if (conversationId === DRAFT_CONVERSATION_ID && !isStudentOnly(user))
-    return <NewConversationComposer />;
-  return <ConversationView conversationId={conversationId} />;
+  if (conversationId !== DRAFT_CONVERSATION_ID) {
+    return <ConversationView conversationId={conversationId} />;
+  }
+  return isStudentOnly(user) ? <Redirect to={conversationPath()} /> : <NewConversationComposer />;
 }
 
 function NoConversation() {

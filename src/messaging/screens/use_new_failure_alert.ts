@@ -3,8 +3,13 @@ import type { RequestReason } from '../../services/rest/api_error';
 import type { RequestState } from '../../services/store_error';
 import { useRequestStateErrorAlert } from '../../web_kit/alerts/use_request_state_error_alert';
 
-/** Alerts a request that fails from now on. The store keeps old failures, which were told in their time. */
-export function useNewFailureAlert(reason: RequestReason, requestState: RequestState): void {
+/**
+ * Alerts a request that fails from now on, and says whether it has. The store keeps old failures,
+ * which were told in their time.
+ */
+export function useNewFailureAlert(reason: RequestReason, requestState: RequestState): boolean {
   const [earlierError] = useState(requestState.error);
-  useRequestStateErrorAlert(reason, requestState.error === earlierError ? undefined : requestState);
+  const hasFailed = Boolean(requestState.error) && requestState.error !== earlierError;
+  useRequestStateErrorAlert(reason, hasFailed ? requestState : undefined);
+  return hasFailed;
 }

@@ -13,6 +13,7 @@ import { CollectionFeedItem } from './item_view/collection_feed_item';
 import { INLINE_CARD, INLINE_ITEM_HEIGHT, THUMBNAIL_SIZE } from './item_view/layout';
 import { NoteItemPage } from './item_view/note_item_page';
 import { SaveItemMenu } from './save_item_menu';
+import { useDialogOwner } from './use_dialog_owner';
 import { type LoadItem, useItemPages } from './use_item_pages';
 
 const ITEM_SEGMENT = 'item';
@@ -26,6 +27,7 @@ export interface AttachmentViewerModalProps {
 export function AttachmentViewerModal({ item, loadItem }: AttachmentViewerModalProps) {
   const itemPages = useItemPages(item, loadItem);
   const dialog = useDialogRoute(`${ITEM_SEGMENT}/${encodeURIComponent(item.id)}`);
+  const { isOwner, claim } = useDialogOwner(item.id);
   const [activePayloadIndex, setActivePayloadIndex] = useState<number>();
 
   function goToPage(index: number): void {
@@ -36,6 +38,7 @@ export function AttachmentViewerModal({ item, loadItem }: AttachmentViewerModalP
   function openItemModal(opening?: { activePayloadIndex?: number }): void {
     setActivePayloadIndex(opening?.activePayloadIndex);
     itemPages.loadAllPages();
+    claim();
     dialog.open();
   }
 
@@ -69,12 +72,14 @@ export function AttachmentViewerModal({ item, loadItem }: AttachmentViewerModalP
         <SaveItemMenu loadAllPages={itemPages.loadAllPages} />
       </Card>
       <NestedRoute pathSuffix={`/${ITEM_SEGMENT}/${escapeForPattern(item.id)}`}>
-        <ItemDialog
-          item={item}
-          itemPages={{ ...itemPages, goToPage }}
-          activePayloadIndex={activePayloadIndex}
-          onClose={closeModal}
-        />
+        {isOwner && (
+          <ItemDialog
+            item={item}
+            itemPages={{ ...itemPages, goToPage }}
+            activePayloadIndex={activePayloadIndex}
+            onClose={closeModal}
+          />
+        )}
       </NestedRoute>
     </>
   );

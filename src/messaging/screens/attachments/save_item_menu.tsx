@@ -27,8 +27,9 @@ export function SaveItemMenu({ loadAllPages }: { loadAllPages: LoadItem }) {
     setMenuAnchor(undefined);
     setSnackbarOpen(true);
     const item = await loadAllPages();
+    if (!item) return setSnackbarOpen(false);
     // The host tells the user itself how the download ends.
-    if (item) download.doAction({ item: toFeedItemRecord(item) }).catch(console.error);
+    download.doAction({ item: toFeedItemRecord(item) }).catch(console.error);
   }
 
   return (

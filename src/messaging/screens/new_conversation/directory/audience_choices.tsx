@@ -1,7 +1,8 @@
+import { mdiCheckboxBlankOutline, mdiCheckboxMarked } from '@mdi/js';
 import { useTranslation } from '../../../../services/texts/i18n';
 import { Box } from '../../../../web_kit/box';
 import { CoreButtonBase } from '../../../../web_kit/controls/core_button_base';
-import { CoreCheckbox } from '../../../../web_kit/controls/core_checkbox';
+import { PathIcon } from '../../../../web_kit/path_icon';
 import type { ClassRole } from '../../../core/records';
 import { CLASS_ROLE_NAME_KEYS } from '../class_role_names';
 
@@ -33,13 +34,11 @@ export function AudienceChoices({ roles, isReady, onChange }: AudienceChoicesPro
               onChange(wasChecked ? roles.filter((other) => other !== role) : [...roles, role])
             }
           >
-            {/* Only its picture: the whole choice is the control. */}
-            <CoreCheckbox
-              aria-hidden
-              checked={wasChecked}
-              disabled={!isReady}
-              tabIndex={-1}
-              sx={{ pointerEvents: 'none' }}
+            {/* Only the picture of a checkbox: the whole choice is the control. */}
+            <PathIcon
+              path={wasChecked ? mdiCheckboxMarked : mdiCheckboxBlankOutline}
+              color={!isReady ? 'disabled' : wasChecked ? 'primary' : 'action'}
+              sx={{ m: '9px' }}
             />
             {t(CLASS_ROLE_NAME_KEYS[role])}
           </CoreButtonBase>

@@ -5,7 +5,6 @@ import useMediaQuery from '@mui/material/useMediaQuery';
 import { useEffect, useEffectEvent, useId, useMemo, useState } from 'react';
 import { trackScreen, useTracking } from '../../../../services/analytics/tracking';
 import { useTranslation } from '../../../../services/texts/i18n';
-import { useRequestStateErrorAlert } from '../../../../web_kit/alerts/use_request_state_error_alert';
 import { Box } from '../../../../web_kit/box';
 import { CoreButton } from '../../../../web_kit/controls/core_button';
 import { Dialog, type DialogProps } from '../../../../web_kit/dialog';
@@ -17,6 +16,7 @@ import type { ClassRoleKey } from '../../../core/drafts/draft_recipients';
 import type { ClassRole } from '../../../core/records';
 import { LOW_SCREEN } from '../../composer/low_screen';
 import { DialogHeader } from '../../dialog_header';
+import { useNewFailureAlert } from '../../use_new_failure_alert';
 import { AudienceChoices } from './audience_choices';
 import { useConversationClassDirectory } from './class_directory';
 import {
@@ -49,9 +49,7 @@ function useLoadedDirectory(user: PersonRecord, onFailure: () => void) {
     loadClassDirectory(user);
   }, [loadClassDirectory, user]);
 
-  const [earlierError] = useState(requestState.error);
-  const hasFailed = Boolean(requestState.error) && requestState.error !== earlierError;
-  useRequestStateErrorAlert('pageLoad', hasFailed ? requestState : undefined);
+  const hasFailed = useNewFailureAlert('pageLoad', requestState);
   const tellFailure = useEffectEvent(onFailure);
   useEffect(() => {
     if (hasFailed) tellFailure();

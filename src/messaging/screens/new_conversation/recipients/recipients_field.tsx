@@ -1,5 +1,6 @@
-import Autocomplete from '@mui/material/Autocomplete';
+import Autocomplete, { type AutocompleteRenderGroupParams } from '@mui/material/Autocomplete';
 import InputBase from '@mui/material/InputBase';
+import ListSubheader from '@mui/material/ListSubheader';
 import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { useTranslation } from '../../../../services/texts/i18n';
 import { CircularProgress } from '../../../../web_kit/circular_progress';
@@ -102,6 +103,7 @@ export function RecipientsField({ user, keyboardHeight, onFocus, onBlur }: Recip
           <RecipientChip key={keyOf(recipient)} {...{ recipient, index }} onRemove={remove} />
         ))
       }
+      renderGroup={renderGroup}
       renderOption={({ key, ...option }, entry) =>
         !isClassRoleKey(entry) && (
           <SearchResultItem key={key} {...option} result={entry} {...{ user, searchText }} />
@@ -131,10 +133,20 @@ export function RecipientsField({ user, keyboardHeight, onFocus, onBlur }: Recip
   );
 }
 
+/** The kit's own groups are nested lists, which hide the options from a screen reader. */
+const renderGroup = ({ key, group, children }: AutocompleteRenderGroupParams) => (
+  // biome-ignore lint/a11y/useSemanticElements: a listbox holds groups, not fieldsets.
+  <div key={key} role="group" aria-label={group}>
+    <ListSubheader aria-hidden component="div" sx={{ top: -8 }}>
+      {group}
+    </ListSubheader>
+    {children}
+  </div>
+);
+
 /** Never less than two results, wherever the keyboard ends. */
 const listStyle = (keyboardHeight: number) => ({
   maxHeight: `max(140px, min(50vh, 100vh - ${keyboardHeight}px - 160px))`,
-  '& .MuiAutocomplete-groupUl .MuiAutocomplete-option': { pl: 2 },
   '& .MuiAutocomplete-option[aria-disabled="true"]': { opacity: 0.7 },
 });
 

@@ -1,13 +1,25 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import { useDraftConversationRecipients } from '../../../core/drafts/draft_recipients';
+import { fieldsOf, textOf } from '../../../../bridge/outside_values';
+import {
+  type ClassRoleKey,
+  useDraftConversationRecipients,
+} from '../../../core/drafts/draft_recipients';
 import {
   DraftStorageKey,
   readDraftList,
   writeDraftField,
 } from '../../../core/drafts/draft_storage';
+import { ClassRole, type Person } from '../../../core/records';
 
 const { DRAFT_PERSON_RECIPIENTS: PEOPLE, DRAFT_CLASS_ROLE_KEY_RECIPIENTS: GROUPS } =
   DraftStorageKey;
+
+const hasId = (stored: unknown) => Boolean(textOf(fieldsOf(stored).id));
+
+function isWholeKey(stored: unknown): boolean {
+  const { classFilter, role } = fieldsOf(stored);
+  return hasId(classFilter) && Object.values<unknown>(ClassRole).includes(role);
+}
 
 /**
  * Fills the recipients store from the person's draft, and from then on keeps the draft in step with
@@ -20,9 +32,10 @@ export function useRestoredRecipients(personId: string): boolean {
   const isRestored = restoredFor === personId;
 
   useLayoutEffect(() => {
+    // A damaged entry would break the screen at every opening.
     initDraftConversationRecipients(
-      readDraftList(PEOPLE, personId),
-      readDraftList(GROUPS, personId),
+      readDraftList<Person>(PEOPLE, personId).filter(hasId),
+      readDraftList<ClassRoleKey>(GROUPS, personId).filter(isWholeKey),
     );
     setRestoredFor(personId);
   }, [initDraftConversationRecipients, personId]);
