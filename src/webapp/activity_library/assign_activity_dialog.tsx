@@ -18,6 +18,9 @@ import { ProgressDialog } from '../widgets/progress_dialog';
 
 const NO_CLASS = 'noClass';
 
+/** Half the usual margin, which leaves a phone room for the name of the class. */
+const paper = { sx: { margin: 2, width: '100%', maxHeight: 'calc(100% - 32px)' } };
+
 /** Below what scrolls, so that the button is always in sight. */
 const AssignForm = styled('form')(({ theme }) => ({
   display: 'flex',
@@ -54,7 +57,15 @@ export const AssignActivityDialog = trackScreen('assignActivityDialog')(
 
     const title = t('assignActivityTitle', { activityName: post.main_content?.name });
     return (
-      <Dialog fullWidth maxWidth="sm" {...props} open pageTitle={title} onClose={onClose}>
+      <Dialog
+        fullWidth
+        maxWidth="sm"
+        slotProps={{ paper }}
+        {...props}
+        open
+        pageTitle={title}
+        onClose={onClose}
+      >
         <ClosableDialogTitle title={title} onClose={onClose} />
         <DialogContent sx={{ paddingY: 0.5 }}>
           <ActivityPostCard
