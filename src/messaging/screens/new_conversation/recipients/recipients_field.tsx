@@ -147,6 +147,8 @@ const renderGroup = ({ key, group, children }: AutocompleteRenderGroupParams) =>
 /** Never less than two results, wherever the keyboard ends. */
 const listStyle = (keyboardHeight: number) => ({
   maxHeight: `max(140px, min(50vh, 100vh - ${keyboardHeight}px - 160px))`,
+  // The kit shows no highlight on a touch screen, where Enter chooses by it all the same.
+  '& .MuiAutocomplete-option.Mui-focused:not(.Mui-focusVisible)': { bgcolor: 'action.hover' },
   '& .MuiAutocomplete-option[aria-disabled="true"]': { opacity: 0.7 },
 });
 
