@@ -271,7 +271,7 @@ test('a long conversation keeps few rows in the page, and the reader in their pl
   const { id } = platform.conversations.add({
     authorId: TEACHER,
     personIds: [PARENT],
-    earlierMessages: 200,
+    earlierMessages: 260,
   });
   const chat = await openChat(phone, 'teacher', `/c/${id}`);
   await untilLive(platform);
