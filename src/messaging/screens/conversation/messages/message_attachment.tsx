@@ -1,5 +1,6 @@
 import Card from '@mui/material/Card';
 import { type ComponentType, lazy, Suspense } from 'react';
+import { CenteredSpinner } from '../../../../webapp/widgets/centered_spinner';
 import type { Item } from '../../../core/records';
 import { useMessageItem } from '../../../core/use_messaging';
 import type { AttachmentViewerModalProps } from '../../attachments/attachment_viewer_modal';
@@ -24,7 +25,11 @@ const AttachmentViewerModal = lazy<ComponentType<AttachmentViewerModalProps>>(()
   ),
 );
 
-const PLACEHOLDER = <Card variant="outlined" sx={{ ...INLINE_CARD, height: INLINE_ITEM_HEIGHT }} />;
+const PLACEHOLDER = (
+  <Card variant="outlined" sx={{ ...INLINE_CARD, height: INLINE_ITEM_HEIGHT }}>
+    <CenteredSpinner />
+  </Card>
+);
 
 interface MessageAttachmentProps {
   /** None while the message is pending: then there is nothing to load its pages by. */
