@@ -59,7 +59,9 @@ it('stops loading when it is removed', async () => {
 });
 
 it('seeks to where the finger is on its bar, turned and zoomed as it may be', async () => {
-  const video = await show({ angle: 90, style: { transform: 'rotate(90deg)' } });
+  // On a slow machine the controls would hide before the finger is there.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const video = await show({ loop: true, angle: 90, style: { transform: 'rotate(90deg)' } });
   await video.play();
   const { x, y } = centreOf(screen.host.querySelector('.ov-media-scrubber') as HTMLElement);
   // The bar is 280 long, half as much again on the page, and runs down.
