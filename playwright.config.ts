@@ -15,6 +15,8 @@ export default defineConfig({
   use: {
     viewport: { width: 400, height: 800 },
     hasTouch: true,
+    // What never comes fails here, and not at the end of the longest journey's time.
+    actionTimeout: 90_000,
     launchOptions: launchOptions(),
   },
 });

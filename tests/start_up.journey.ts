@@ -72,9 +72,12 @@ test('the creative tool reports a refused start once and draws nothing', async (
 });
 
 test('the back key leaves a creative tool that failed to show', async ({ phone }) => {
-  await phone.open('creative_tool', {
-    answers: { requestInitialCanvasData: { initialCreativeTool: { no: 'name' } } },
+  await phone.page.addInitScript(() => {
+    HTMLCanvasElement.prototype.getContext = () => {
+      throw new Error('No memory is left for a canvas');
+    };
   });
+  await phone.open('creative_tool');
   await expect(phone.page.getByRole('alert')).toBeVisible();
   await phone.command('onBackPressed');
   expect((await phone.messages()).at(-1)).toMatchObject({
