@@ -1,7 +1,7 @@
 import { DrawingCanvasBridge } from '../../bridge/drawing_canvas_bridge';
 import { Alert } from '../../library/dialogs/alert';
-import { withTimeout } from '../../library/with_timeout';
 import { getMobileWeviewLogger } from '../../services/containers/webview_logger';
+import { withTimeout } from '../../services/with_timeout';
 import { ALERT_HANDLED, logSaveFailure, type MediaName } from './recording_alerts';
 
 /** A slow phone stores the longest video in less. Until then the user can't leave or finish. */

@@ -4,6 +4,8 @@ import { commands } from 'vitest/browser';
 import { mountHook } from '../../../tests/mount_hook';
 import { ServiceSettings } from '../../bridge/service_settings';
 import { useGqlQuery } from '../alerting_requests';
+import { ClientNetworkError } from '../rest/api_error';
+import { ANSWER_TIMEOUT_MS } from '../rest/deadline';
 import { createGqlHook, createGqlStore, type GqlState } from './create_gql_store';
 import { toGqlAlias, useGqlPost } from './gql_api';
 
@@ -22,6 +24,7 @@ beforeEach(async () => {
 });
 
 afterEach(async () => {
+  vi.useRealTimers();
   vi.restoreAllMocks();
   await commands.closePlatform(origin);
 });
@@ -52,6 +55,11 @@ test.each([
     error: { suggestedAction: 'retry', uiMessage: { options: { error: 'Busy' } } },
   },
   {
+    name: 'a field that is null',
+    answer: { data: { person: null } },
+    error: { suggestedAction: 'retry' },
+  },
+  {
     name: 'no data',
     answer: { data: {} },
     error: { uiTitle: { key: 'apiResponseParseErrorTitle' } },
@@ -62,6 +70,15 @@ test.each([
   const end = await gqlPost(operation, raw);
   if (error) expect(end.error).toMatchObject(error);
   else expect(end).toEqual({ result });
+});
+
+test('an operation that gets no answer fails in the end', async () => {
+  const { gqlPost } = mountHook(useGqlPost).latest();
+  vi.spyOn(window, 'fetch').mockReturnValue(new Promise(() => {}));
+  vi.useFakeTimers();
+  const end = gqlPost(operation);
+  await vi.advanceTimersByTimeAsync(ANSWER_TIMEOUT_MS);
+  expect((await end).error).toBeInstanceOf(ClientNetworkError);
 });
 
 test('a screen posts its operation once for each run', async () => {

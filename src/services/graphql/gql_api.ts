@@ -2,6 +2,7 @@ import { type DocumentNode, print } from 'graphql';
 import { ServiceSettings } from '../../bridge/service_settings';
 import { useSettings } from '../../bridge/settings';
 import { type ApiResult, ParseError } from '../rest/api_error';
+import { withDeadline } from '../rest/deadline';
 import { api, constructPayload, failedRequest } from '../rest/rest_client';
 import { GqlPayloadError, GqlResponseError, isGqlErrorPayload } from './gql_error';
 
@@ -41,7 +42,9 @@ function createGqlPost(address: string): GqlPost {
   return async <Result>(operation: GqlOperation, raw = false): Promise<ApiResult<Result>> => {
     try {
       const body = JSON.stringify({ ...operation, query: print(operation.query) });
-      const answer = await api<GqlAnswer | null>(address, constructPayload('POST', { body }));
+      const answer = await withDeadline(
+        api<GqlAnswer | null>(address, constructPayload('POST', { body })),
+      );
       return { result: readResult(answer, raw) as Result };
     } catch (error) {
       return failedRequest(address, error);
@@ -52,7 +55,7 @@ function createGqlPost(address: string): GqlPost {
 function readResult(answer: GqlAnswer | null, raw: boolean): unknown {
   if (answer?.errors) throw new GqlResponseError(answer.errors);
   const result = raw ? answer?.data : Object.values(answer?.data ?? {})[0];
-  if (result === undefined || !answer?.data) throw new ParseError('The answer holds no data');
+  if (!result) throw new ParseError('The answer holds no data');
   if (!raw && isGqlErrorPayload(result)) throw new GqlPayloadError(result);
   return result;
 }

@@ -1,5 +1,5 @@
 import { util } from 'fabric';
-import { withTimeout } from '../../../library/with_timeout';
+import { withTimeout } from '../../../services/with_timeout';
 
 export type LoadPicture = (address: string) => Promise<HTMLImageElement>;
 

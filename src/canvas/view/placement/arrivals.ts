@@ -1,5 +1,5 @@
 import type { FabricObject } from 'fabric';
-import { withTimeout } from '../../../library/with_timeout';
+import { withTimeout } from '../../../services/with_timeout';
 import type { CanvasView } from '../canvas_view';
 
 /** A load that stalls holds up everything after it, and the page can't be handed in meanwhile. */

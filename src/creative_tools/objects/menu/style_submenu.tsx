@@ -4,7 +4,7 @@ import type { PressEvent } from '../../../library/primitives/press_tracker';
 import type { StyleValue } from '../../../library/primitives/style';
 import { ColorUtils } from '../../../library/style/colors';
 import { FontConstants } from '../../../library/style/style_constants';
-import { withTimeout } from '../../../library/with_timeout';
+import { withTimeout } from '../../../services/with_timeout';
 import { StyleMenu } from '../../palette/menus/style_menu';
 import { PRESET_HITSLOP } from './menu_layout';
 import type { StyleOptions } from './style_options';

@@ -3,7 +3,7 @@
 import { generateUuid } from '../../../bridge/uuid';
 import { LOAD_TIMEOUT_MS } from '../../../canvas/view/placement/arrivals';
 import type { LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
-import { withTimeout } from '../../../library/with_timeout';
+import { withTimeout } from '../../../services/with_timeout';
 import { extract_video_frame } from '../../assets/extract_video_frame';
 import { resizeImageAsset } from '../../assets/resize_image';
 import { alertUnplayableVideo } from '../importing/import_alerts';

@@ -2,12 +2,12 @@ import TextField from '@mui/material/TextField';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useApiGetWithAlert } from '../../../services/alerting_requests';
 import { type ApiError, ClientNetworkError } from '../../../services/rest/api_error';
+import { ANSWER_TIMEOUT_MS } from '../../../services/rest/deadline';
 import { useTranslation } from '../../../services/texts/i18n';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { Box } from '../../../web_kit/box';
 import { MenuItem } from '../../../web_kit/controls/menu_item';
 import type { ObjectList } from '../../session/auth/records';
-import { ANSWER_TIMEOUT_MS } from '../upload/deadline';
 
 /** An audience, or a group of audiences of which one has to be chosen. */
 interface ScopeOption {

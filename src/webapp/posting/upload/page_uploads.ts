@@ -1,7 +1,7 @@
 import type { PageUpdate } from '../../../creative_tools/screen/saving/upload_records';
 import { ClientRequestError, ParseError } from '../../../services/rest/api_error';
+import { withDeadline } from '../../../services/rest/deadline';
 import { post } from '../../../services/rest/rest_client';
-import { withDeadline } from './deadline';
 import { readFile, type UploadPermission, uploadToStorage } from './storage';
 
 interface PageRequest {

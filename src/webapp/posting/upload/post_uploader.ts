@@ -4,11 +4,11 @@ import type {
   UploadData,
 } from '../../../creative_tools/screen/saving/upload_records';
 import { ApiError, ClientNetworkError, ClientRequestError } from '../../../services/rest/api_error';
+import { withDeadline } from '../../../services/rest/deadline';
 import { post } from '../../../services/rest/rest_client';
 import type { PostRecord } from '../../posts/post_record';
 import type { PostType } from '../../session/shared_enums';
 import { type AssetUploadConfig, AssetUploadController } from './asset_upload_controller';
-import { withDeadline } from './deadline';
 import { assetsOf, isLocalAddress, withoutAddresses } from './page_assets';
 import { uploadPages } from './page_uploads';
 import { classIdOf } from './post_destination';

@@ -2,9 +2,9 @@ import { getTypeFromDataURL } from '../../../bridge/shared_utils';
 import { getFileExtensionFromMimeType } from '../../../bridge/utils_file';
 import type { AssetFileData } from '../../../creative_tools/assets/canvas_upload_service';
 import { ClientRequestError, ParseError } from '../../../services/rest/api_error';
+import { withDeadline } from '../../../services/rest/deadline';
 import { post } from '../../../services/rest/rest_client';
 import { sendToStorage, type UploadRequest } from '../../../services/rest/upload_file_to_s3';
-import { withDeadline } from './deadline';
 
 /** Leave to store one file, and the id that it will have. */
 export interface UploadPermission {

@@ -1,7 +1,7 @@
-/** While a post is saved a dialog covers the only copy of the drawing, so no request may hang for good. */
+/** On a bad network a request can stay open for good, and with it a dialog or a spinner that waits for it. */
 
-import { withTimeout } from '../../../library/with_timeout';
-import { ApiError, ClientNetworkError } from '../../../services/rest/api_error';
+import { withTimeout } from '../with_timeout';
+import { ApiError, ClientNetworkError } from './api_error';
 
 export const ANSWER_TIMEOUT_MS = 60_000;
 
