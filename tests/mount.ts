@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 
-/** Draws into an element of its own; what waits for nothing is there when the call returns. */
+/** Renders into an element of its own; what waits for nothing is there when the call returns. */
 export function mount(content: ReactNode) {
   const host = document.body.appendChild(document.createElement('div'));
   const root = createRoot(host);
@@ -11,7 +11,7 @@ export function mount(content: ReactNode) {
   return {
     host,
     update,
-    /** For content that may be drawn later. */
+    /** For content that may be rendered later. */
     render: (next: ReactNode) => root.render(next),
     unmount() {
       root.unmount();

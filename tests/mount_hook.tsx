@@ -11,7 +11,7 @@ function HookUser<Value>({ useValue, onDraw }: HookUserProps<Value>) {
   return null;
 }
 
-/** Uses a hook in a component and gives what it last answered. */
+/** Uses a hook in a component and returns its latest result. */
 export function mountHook<Value>(
   useValue: () => Value,
   around: (user: ReactNode) => ReactNode = (user) => user,

@@ -19,7 +19,7 @@ export async function startDevelopment({ port }) {
     resolve: { alias: { ...shared.resolve.alias, '/stand_in': resolve(projectRoot, 'stand_in') } },
     plugins: [...shared.plugins, phoneAroundPages()],
     appType: 'custom',
-    // Every library is found anew at the start: one that is found later reloads the page under its user.
+    // Every library is found again at the start: one that is found later reloads the page under its user.
     optimizeDeps: {
       force: true,
       entries: ['src', 'pages', 'stand_in/phone'].map((folder) =>

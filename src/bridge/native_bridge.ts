@@ -165,7 +165,7 @@ export const NativeBridge = {
   notifyFinishedLoadingScreen,
 };
 
-/** Hears what the host broadcasts on a channel. Give it a handler that stays the same between renders. */
+/** Subscribes to what the host broadcasts on a channel. Give it a handler that stays the same between renders. */
 export function useChannel(channel: string, handler: ChannelHandler): void {
   useEffect(() => {
     const token = subscribeToChannel(channel, handler);

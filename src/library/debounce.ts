@@ -1,5 +1,5 @@
 export interface Debounced {
-  /** Starts the wait anew. */
+  /** Restarts the wait. */
   (): void;
   cancel(): void;
   /** Runs a step that is waiting now. */

@@ -1,18 +1,18 @@
 /**
  * The stack of what lies over the page: dialogs and sheets of this library, and dialogs, menus and
- * drawers of the component kit. Each joins the document behind those that were there, so the
- * document's order is the stack's: the last is on top, holds the focus and hears Escape.
+ * drawers of MUI. Each joins the document behind those that were there, so the
+ * document's order is the stack's: the last is on top, holds the focus and gets Escape.
  */
 
 /** Marks a layer of this library. */
 export const LAYER_CLASS = 'orvane-layer';
 
-/** Where the component kit puts its own. */
+/** Where MUI puts its own. */
 export const LAYER_Z_INDEX = 1300;
 
-const KIT_LAYERS = ':is(.MuiDialog-root, .MuiPopover-root, .MuiDrawer-modal):not(.MuiModal-hidden)';
+const MUI_LAYERS = ':is(.MuiDialog-root, .MuiPopover-root, .MuiDrawer-modal):not(.MuiModal-hidden)';
 
-const openLayers = () => [...document.querySelectorAll(`.${LAYER_CLASS}, ${KIT_LAYERS}`)];
+const openLayers = () => [...document.querySelectorAll(`.${LAYER_CLASS}, ${MUI_LAYERS}`)];
 
 export function topLayer(): Element | undefined {
   return openLayers().at(-1);
@@ -26,6 +26,6 @@ export function zIndexOnTop(least = LAYER_Z_INDEX): number {
   );
 }
 
-export function isInKitLayer(target: EventTarget | null): boolean {
-  return target instanceof Element && target.closest(KIT_LAYERS) !== null;
+export function isInMuiLayer(target: EventTarget | null): boolean {
+  return target instanceof Element && target.closest(MUI_LAYERS) !== null;
 }

@@ -80,7 +80,7 @@ function makeChecks() {
 /** Marked so that the shipped pages, which check nothing, carry none of it. */
 export const LibraryPropTypes = /* @__PURE__ */ makeChecks();
 
-/** The UI framework runs no property checks. Components call this, in development builds only. */
+/** React runs no prop type checks. Components call this, in development builds only. */
 export function checkProps<Props extends object>(
   componentName: string,
   props: Props,

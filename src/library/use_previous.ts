@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-/** What the value was when the component drew last; nothing at first. */
+/** The value of the previous render; undefined at the first. */
 export function usePrevious<Value>(value: Value): Value | undefined {
   const previous = useRef<Value>(undefined);
   useEffect(() => {

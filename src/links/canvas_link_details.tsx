@@ -56,7 +56,7 @@ const styles = StyleSheet.create({
 export interface CanvasLinkDetailsProps {
   /** Links to pages have no address. */
   linkDetails?: { title?: string; url?: string } | null;
-  /** The place beside the link's button, worked out by whoever draws that. */
+  /** The place beside the link's button, worked out by whoever renders that. */
   calculatedStyles?: StyleValue;
 }
 

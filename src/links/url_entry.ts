@@ -17,7 +17,7 @@ export interface UrlEntry {
   status: 'valid' | 'invalid' | 'empty' | 'blocked';
   errorMessage?: string;
   isLoading?: boolean;
-  /** The address whose lookup is under way. */
+  /** The address whose lookup is in progress. */
   urlToFetch?: string;
 }
 

@@ -7,7 +7,7 @@ const PATIENCE_MS = 100;
 
 /**
  * Shows a page's picture at the place where the viewer will have it: a slow phone takes longer to make
- * the viewer than to draw the picture. What else is drawn into the container replaces it.
+ * the viewer than to draw the picture. What else is rendered into the container replaces it.
  */
 export async function showEarlyPicture(
   container: HTMLElement,

@@ -50,7 +50,7 @@ export function Mobile1upWrapper({
     send(null, 'didPage', { pageIndex: index });
     latestIndex.current = index;
     panZoom.current?.reset();
-    // The next page is already gliding in: what is drawn for it must not hold it up.
+    // The next page is already gliding in: what is rendered for it must not hold it up.
     startTransition(() => {
       setPageIndex(index);
       setFreshOpen(false);

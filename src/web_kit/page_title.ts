@@ -21,7 +21,7 @@ export function setPageTitles(commonForm: string, titleOfNoScreen: string): void
 /** The page has the title while the component shows one, or until a later one takes its place. */
 export function usePageTitle(title: string | undefined): void {
   const isShown = Boolean(title);
-  // Counted while drawing: a screen comes before the dialogs in it, whose effects run first.
+  // Counted while rendering: a screen comes before the dialogs in it, whose effects run first.
   const order = useMemo(() => (isShown ? ++latest : 0), [isShown]);
   useEffect(() => {
     if (!title) return;

@@ -3,7 +3,7 @@ import { getFileExtensionFromMimeType, readFileAsDataUrl } from '../../src/bridg
 const PICTURE_EXTENSIONS: Record<string, string> = { 'image/jpeg': 'jpg', 'image/png': 'png' };
 
 /**
- * Stores a file and answers a short address that is still good after a restart, as a phone does. The
+ * Stores a file and returns a short address that is still good after a restart, as a phone does. The
  * address goes into every later autosave, where a data URL would be megabytes.
  */
 export async function keepFile(file: Blob): Promise<string> {

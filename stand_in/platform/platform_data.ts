@@ -18,7 +18,7 @@ export interface PlatformData {
 
 /**
  * Looks an answer up in what a journey gave, then in the fixed answers of "data/rest.json". These are read
- * anew for each request, so that a change shows at the page's next call.
+ * again for each request, so that a change shows at the page's next call.
  */
 export async function findAnswer(
   given: Partial<PlatformData>,

@@ -160,7 +160,7 @@ test('a stroke renders no part of the palette', async ({ tool }) => {
   await tool.draw([400, 200], [500, 200]);
   const findRendered = await tool.page.evaluateHandle(() => {
     const testIDs = [':pen-tool', ':color-bar', ':label-button', ':undo-button', ':add-page'];
-    // React keeps an element's latest properties on it, and every render makes new ones.
+    // React keeps an element's latest props on it, and every render makes new ones.
     const propsOf = (testID: string) => {
       const control = document.querySelector(`[data-testid="${testID}"]`) as Element;
       const entry = Object.entries(control).find(([key]) => key.startsWith('__reactProps'));

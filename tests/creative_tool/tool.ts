@@ -100,7 +100,7 @@ export class Tool {
     );
   }
 
-  /** Presses Done, and answers what the host is handed. */
+  /** Presses Done, and returns what the host is handed. */
   async finish(): Promise<UploadData> {
     const handedOver = () => this.sent<{ uploadData: UploadData }>('finishDraftingDrawingItem');
     const { length } = await handedOver();

@@ -142,7 +142,7 @@ test('the drawing outlasts failing flags, a crash of the tool and the end of the
   await visitor.drawStroke();
   const drawing = await tool.look();
 
-  // The tool fails while it draws its menu.
+  // The tool fails while it renders its menu.
   await page.evaluate(() => {
     const { createElement } = document;
     // React tries a failed render once more before it looks for a boundary.

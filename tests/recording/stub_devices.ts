@@ -22,7 +22,7 @@ export function stubMicrophone(grant: () => unknown = () => {}) {
   return { getUserMedia, trackStates: () => tracks.map(({ readyState }) => readyState) };
 }
 
-/** A phone app that says yes to everything. Answers the list of the actions that it hears. */
+/** A phone app that says yes to everything. Returns the list of the actions that it hears. */
 export function stubHost(): string[] {
   const actions: string[] = [];
   window.androidBridge = {

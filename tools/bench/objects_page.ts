@@ -4,7 +4,7 @@ import { canvas, nextFrame, quiet, screen } from './drawing_page';
 const DRAG_STEPS = 60;
 const SENTENCE = 'My bean has two leaves now and is as tall as my hand is long';
 
-/** Takes one step in each frame. Answers how long each frame took, in milliseconds. */
+/** Takes one step in each frame. Returns how long each frame took, in milliseconds. */
 async function timeFrames(count: number, step: (index: number) => void): Promise<number[]> {
   const frames = [];
   for (let index = 0, last = await nextFrame(); index < count; index++) {

@@ -23,7 +23,7 @@ const LOOKS = {
   'looks disabled': { looksDisabledButPressable: true },
 };
 
-/** The creative tool's round buttons, as each size class draws them. */
+/** The creative tool's round buttons, in each size class. */
 export default function ImageButtonsBench() {
   return (
     <Screen style={styles.page}>

@@ -20,7 +20,7 @@ const styles = StyleSheet.create({
 
 let redrawn = new Map<string, number>();
 
-/** React counts redraws in development builds only. */
+/** React counts renders in development builds only. */
 function count(id: string) {
   if (redrawn.size === 0) {
     setTimeout(() => {

@@ -39,7 +39,7 @@ import { keepStrokesLight } from './redraw/light_strokes';
 import { customPathBounds } from './redraw/path_bounds';
 import { keepStillObjects } from './redraw/still_objects';
 
-/** Changes how the canvas library's classes behave, once for the life of the web page. */
+/** Changes how Fabric's classes behave, once for the life of the web page. */
 export type Installer = (performanceSettings?: PerformanceSettings) => void;
 
 /**

@@ -11,7 +11,7 @@ export {
   ROTATE_BUTTON_SIZE,
 } from './base/saved_keys';
 
-/** This system's layer over the canvas library. No canvas object may be made before `initialize`. */
+/** This system's layer over Fabric. No canvas object may be made before `initialize`. */
 export const OrvaneFabricExtensions = {
   ORVANE_GROUP_TYPE,
 

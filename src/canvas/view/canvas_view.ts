@@ -107,7 +107,7 @@ export class CanvasView {
     this.stopListening = listenToWindow(this);
   }
 
-  /** Takes what the component was last drawn with. */
+  /** Takes the props of the latest render. */
   update(props: CanvasViewProps): void {
     const before = this.props;
     this.props = props;
@@ -157,7 +157,7 @@ export class CanvasView {
   }
 
   /**
-   * Has a stroke or a text that is under way reported now. To be called before an undo and before
+   * Has a stroke or a text that is in progress reported now. To be called before an undo and before
    * another page is brought on screen: it belongs to this one.
    */
   finishGesture(): void {

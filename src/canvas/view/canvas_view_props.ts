@@ -51,15 +51,15 @@ export interface CanvasViewProps {
   /** The last picture of that very record. It is shown while a large page loads. */
   pagePicture?: PagePicture;
   /**
-   * Gets the page's new record after each change, at once. The next draw has to bring it back: an
+   * Gets the page's new record after each change, at once. The next render has to bring it back: an
    * older record is an undo. So keep the pages where no other update can overtake this one, such as
    * in an external store.
    */
   onFabricDataChanged(fabricData: FabricData): void;
-  /** Gets a stroke or a text that was still under way when another page was handed in. */
+  /** Gets a stroke or a text that was still in progress when another page was handed in. */
   onLeftPageChanged?(pageId: string, fabricData: FabricData): void;
 
-  /** Told of the start and of the end of each load; one that a newer load overtakes has no end. */
+  /** Told of the start and of the end of each load; one that a newer load supersedes has no end. */
   setDeserializing(isDeserializing: boolean): void;
   /** The page is on the canvas, and `takeThumbnail` would show it; or it can't be shown, with the error alone. */
   onDeserialize(error: unknown, takeThumbnail?: () => void): void;
@@ -108,7 +108,7 @@ export interface CanvasViewProps {
   needsiOS10FontHacks?: boolean;
   /** A picture at a local address did not load, as where a web view refuses those. */
   handleiOSCanvasImageAssetFirewalling?(): void;
-  /** The host's own editor for labels, in place of writing on the canvas. Answers the new text. */
+  /** The host's own editor for labels, in place of writing on the canvas. Returns the new text. */
   editTextLabel?(labelEditingData: LabelEditingData): Promise<string>;
   finishEditTextLabel?(): void;
 }
@@ -116,7 +116,7 @@ export interface CanvasViewProps {
 export interface OrvaneFabricCanvasProps extends CanvasViewProps {
   ref?: Ref<CanvasView>;
   /**
-   * Draws the menus, buttons and focus ring of the objects, in pixels of the canvas. Called again
+   * Renders the menus, buttons and focus ring of the objects, in pixels of the canvas. Called again
    * whenever the state changes or the objects may lie elsewhere.
    */
   renderObjectTools?(view: CanvasView, state: InteractionState): ReactNode;

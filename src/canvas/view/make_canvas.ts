@@ -46,7 +46,7 @@ function handleTouches(canvas: Canvas): void {
   upperCanvasEl.addEventListener('touchcancel', (event) => canvas._onTouchEnd(event));
 }
 
-/** A disabled canvas takes no presses. A stroke under way ends before. */
+/** A disabled canvas takes no presses. A stroke in progress ends before. */
 export function applyDisabled({ _canvas: canvas, props }: CanvasView): void {
   if (props.isCanvasDisabled) {
     finishGesture(canvas);

@@ -29,7 +29,7 @@ export function applyDrawingMode(view: CanvasView): void {
 }
 
 export function setDrawingMode({ _canvas: canvas }: CanvasView, isOn: boolean): void {
-  // A stroke under way would never end, and no other could begin.
+  // A stroke in progress would never end, and no other could begin.
   if (canvas.isDrawingMode !== isOn) finishGesture(canvas);
   canvas.isDrawingMode = isOn;
 }

@@ -9,7 +9,7 @@ export class UpdateSuspension {
     return this.holds.size > 0;
   }
 
-  /** Answers how to end the hold. */
+  /** Returns the function that ends the hold. */
   hold(): () => void {
     const hold = {};
     this.holds.add(hold);

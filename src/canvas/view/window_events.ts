@@ -9,7 +9,7 @@ import { disablePlayButtonsWhileRecording } from './videos';
 type ZoomChange = ViewportEvents['viewport:zoom:changed'];
 type PanChange = ViewportEvents['viewport:pan:changed'];
 
-/** What the view does about events of the page's window. Answers how to stop listening. */
+/** What the view does about events of the page's window. Returns the unsubscribe function. */
 export function listenToWindow(view: CanvasView): () => void {
   const stops: (() => void)[] = [];
   const on = <Payload>(name: string, handle: PageEventHandler<Payload>) => {

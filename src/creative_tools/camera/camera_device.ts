@@ -25,7 +25,7 @@ export interface CameraDevice {
   constraintsFor(choice: CameraChoice): MediaStreamConstraints[];
   /** Resolves with the camera's id once the preview plays. */
   startStream(constraints: MediaStreamConstraints): Promise<string | undefined>;
-  /** Also withdraws a start that is under way. */
+  /** Also withdraws a start that is in progress. */
   stopStream(): void;
   takePhoto(isMirrored: boolean): Promise<Photo>;
 }

@@ -25,7 +25,7 @@ export class CameraPreview {
   /** What the running preview was opened with: a recording asks for the same. */
   constraints?: MediaStreamConstraints;
   private state: PreviewState = { videoStreamStarted: false };
-  /** Counts starts and removals, so that a step can tell that it was overtaken while it waited. */
+  /** Counts starts and removals, so that a step can tell that it was superseded while it waited. */
   private generation = 0;
 
   constructor(private readonly options: CameraPreviewOptions) {}

@@ -15,7 +15,7 @@ export function KeptInView({ children }: { children: ReactNode }) {
   );
 }
 
-/** The same for a box that is drawn elsewhere. It is moved by its margins, so it must have none of its own. */
+/** The same for a box that is rendered elsewhere. It is moved by its margins, so it must have none of its own. */
 export function useKeptInView(getBox: () => Element | null | undefined): void {
   useLayoutEffect(() => {
     const box = getBox();

@@ -25,7 +25,7 @@ export interface ObjectToolsHost extends PageLinks {
   flashLinkDetails(object: FabricObject): void;
   flashingLinkFabricObject: FabricObject | null;
 
-  /** Answers the address to store for a voice. */
+  /** Returns the address to store for a voice. */
   uploadAudio?(audio: AudioRecording): Promise<string | null | undefined>;
   onPressUploadAudio: PickAudio;
   /** Whether the page has room for another voice. If not, the user is told. */

@@ -23,7 +23,7 @@ export const RecordingButtonStyles = StyleSheet.create({
 type ButtonLooks = Pick<ButtonProps, 'style' | 'hoverStyle' | 'activeStyle' | 'disabledStyle'>;
 
 /**
- * The properties of a button that starts, pauses and resumes a recording. `own` is how it looks
+ * The props of a button that starts, pauses and resumes a recording. `own` is how it looks
  * while nothing records; its `style` stays underneath in every state.
  */
 export function recordingButtonProps(

@@ -67,7 +67,7 @@ export const SURFACE_PROPS = [
 
 export type PassedToSurface = Pick<DrawingCanvasProps, (typeof SURFACE_PROPS)[number]>;
 
-/** The work to edit is read once, when the screen mounts. A duty that a host leaves out is skipped. */
+/** The work to edit is read once, when the screen mounts. A callback that a host leaves out is skipped. */
 export interface DrawingToolScreenProps
   extends DrawingToolCaches,
     AutosaveCallbacks,
@@ -95,7 +95,7 @@ export interface DrawingToolScreenProps
   onCanvasVideoAdded?(): void;
   /** The host shows the tool's own camera, and then a new screen with these caches. */
   onCanvasCameraButtonPressed?(isVideoCamera: boolean, caches: DrawingToolCaches): void;
-  /** Takes a finished recording, and answers the one to place. */
+  /** Takes a finished recording, and returns the one to place. */
   onScreenRecordingAdded?(recording: RecordedVideo): Promise<RecordedVideo>;
 
   /** While set, the canvas is not shown. */
@@ -128,7 +128,7 @@ export interface DrawingToolScreenHandle {
   _didPressDoneOnMobile(isProcessing: boolean): void;
   /** Asks the user whatever has to be asked, and then calls `onExit` or doesn't. */
   confirmExit(event?: PressEvent): Promise<void>;
-  /** Ends a stroke or a text that is under way, and sends every autosave report that is due. */
+  /** Ends a stroke or a text that is in progress, and sends every autosave report that is due. */
   flushAutosave(): void;
 
   /** Not while it is paused. */

@@ -53,10 +53,10 @@ async function loadPictures(screen: ToolScreen): Promise<Map<string, StartPictur
 }
 
 function failToStart(screen: ToolScreen, error: unknown): Promise<void> | void {
-  const tellOfFirewall = screen.props.handleiOSBackgroundImageAssetFirewalling;
-  if (screen.state.drawingState || !tellOfFirewall) return failToLoad(screen, error);
+  const reportFirewall = screen.props.handleiOSBackgroundImageAssetFirewalling;
+  if (screen.state.drawingState || !reportFirewall) return failToLoad(screen, error);
   const firewalledBackgroundImageAssetErrorObject = JSON.stringify(stringifyError(error));
-  tellOfFirewall({ firewalledBackgroundImageAssetErrorObject });
+  reportFirewall({ firewalledBackgroundImageAssetErrorObject });
 }
 
 function serializeAllPages(screen: ToolScreen, pictures: Map<string, StartPicture>) {

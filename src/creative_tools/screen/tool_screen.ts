@@ -57,7 +57,7 @@ export class ToolScreen {
     return drawingState;
   }
 
-  /** Takes what the component was last rendered with. */
+  /** Takes the props of the latest render. */
   update(props: ConnectedScreenProps, size: SizeName): void {
     const wasFontLoading = this.props.isFontLoading;
     this.props = props;
@@ -108,7 +108,7 @@ export class ToolScreen {
     this.setState({ ...change, drawingState, deserializationInProgress });
   }
 
-  /** Brings a stroke or a text that is under way into the document. */
+  /** Brings a stroke or a text that is in progress into the document. */
   finishGesture(): void {
     this.view?.finishGesture();
   }

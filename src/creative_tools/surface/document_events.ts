@@ -4,7 +4,7 @@ import { copy, cut, paste } from './clipboard/object_clipboard';
 import { addOutsideImage, type CanvasUpdate } from './importing/links';
 import type { Surface } from './surface';
 
-/** What the surface does about events of the whole document. Answers how to stop listening. */
+/** What the surface does about events of the whole document. Returns the unsubscribe function. */
 export function listenToDocument(surface: Surface): () => void {
   const stopListening = listen(
     document,

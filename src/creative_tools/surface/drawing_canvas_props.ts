@@ -50,7 +50,7 @@ interface PageProps {
   itemId?: string;
   /** Gets the page's new record after each change. The next render has to bring it back. */
   updateHistory(fabricData: FabricData): void;
-  /** A stroke or a text was still under way when another page was handed in. */
+  /** A stroke or a text was still in progress when another page was handed in. */
   onLeftPageChanged?(pageId: string, fabricData: FabricData): void;
   onLeftObjectChanged?: ObjectToolsHost['onLeftObjectChanged'];
   onDeserialize: CanvasViewProps['onDeserialize'];
@@ -90,7 +90,7 @@ interface CaptionProps {
   showCaptionButtonInMoreMenu?: boolean;
   captionStatusMessage?: StatusMessage | null;
   handleFadeOutCaptionStatusMessage?(): void;
-  /** Answers the address to store for the voice of an object. */
+  /** Returns the address to store for the voice of an object. */
   uploadAudio?(audio: AudioRecording): Promise<string | null | undefined>;
 }
 

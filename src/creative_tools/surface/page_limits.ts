@@ -20,7 +20,7 @@ function isLimitedVideo({ type, origin }: Limited): boolean {
 }
 
 export function hasVideo(surface: Surface): boolean {
-  return surface.videosOnTheirWay > 0 || surface.page.objects.some(isLimitedVideo);
+  return surface.pendingVideos > 0 || surface.page.objects.some(isLimitedVideo);
 }
 
 export function showVideoLimitPill(surface: Surface): void {

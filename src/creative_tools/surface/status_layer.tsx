@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
 export function StatusLayer({ surface }: { surface: Surface }) {
   const { props, state } = surface;
   const isRecording = props.screenRecordingState?.isActive();
-  const isImporting = state.importsUnderWay > 0 || state.loadingVideos.length > 0;
+  const isImporting = state.pendingImports > 0 || state.loadingVideos.length > 0;
   const spinner = <ActivityIndicator size="large" pointerEvents="none" style={styles.centered} />;
   return (
     <>
@@ -66,7 +66,7 @@ export function StatusLayer({ surface }: { surface: Surface }) {
         />
       </View>
       <View pointerEvents="box-none" style={styles.pills}>
-        {isOfflineToBeTold(props) && (
+        {shouldShowOffline(props) && (
           <ErrorPill error={OFFLINE_MESSAGE} containerStyle={styles.pill} />
         )}
         {state.errorPill && (
@@ -84,6 +84,6 @@ export function StatusLayer({ surface }: { surface: Surface }) {
 }
 
 /** A recording goes on without the network, and is not disturbed. */
-function isOfflineToBeTold({ isOnline, screenRecordingState }: SurfaceProps): boolean {
+function shouldShowOffline({ isOnline, screenRecordingState }: SurfaceProps): boolean {
   return isOnline === false && screenRecordingState?.isOff() === true;
 }

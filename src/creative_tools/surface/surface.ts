@@ -22,7 +22,7 @@ export interface SurfaceState {
   isEditingLabelWithCustomTextEditing: boolean;
   isCanvasDeserializing: boolean;
   /** Lists of files that are being imported, or wait for their turn. */
-  importsUnderWay: number;
+  pendingImports: number;
   loadingVideos: readonly LoadingVideo[];
   playbackVideo: PlaybackVideo | null;
   errorPill: string | null;
@@ -31,7 +31,7 @@ export interface SurfaceState {
 
 /**
  * The state of one mounted `DrawingCanvas`. It lives outside React, so that whatever goes on after
- * a picker, a question or a load reads the present state and properties, never those of its start.
+ * a picker, a question or a load reads the present state and props, never those of its start.
  * The behaviours are modules beside it that take the surface.
  */
 export class Surface extends ExternalStore<SurfaceState> {
@@ -39,13 +39,13 @@ export class Surface extends ExternalStore<SurfaceState> {
   view!: CanvasView;
 
   /** Pictures, posters and videos that are still loading. */
-  placementsUnderWay = 0;
+  pendingPlacements = 0;
   /** A video counts as the page's one video from the moment it is accepted. */
-  videosOnTheirWay = 0;
+  pendingVideos = 0;
   /** Settles when the last list of files has been taken. */
   importQueue: Promise<unknown> = Promise.resolve();
   penPickerSize?: { width: number; height: number };
-  /** From the colour bar, until it is chosen: the properties may not have it yet. */
+  /** From the colour bar, until it is chosen: the props may not have it yet. */
   previewedColor?: string;
   closeShortcutSummary?: () => void;
   linkFlashTimer?: ReturnType<typeof setTimeout>;
@@ -60,7 +60,7 @@ export class Surface extends ExternalStore<SurfaceState> {
       pensOverlapContent: false,
       isEditingLabelWithCustomTextEditing: false,
       isCanvasDeserializing: false,
-      importsUnderWay: 0,
+      pendingImports: 0,
       loadingVideos: [],
       playbackVideo: null,
       errorPill: null,
@@ -68,7 +68,7 @@ export class Surface extends ExternalStore<SurfaceState> {
     });
   }
 
-  /** The page with its last change, also before the properties have brought that back. */
+  /** The page with its last change, also before the props have brought that back. */
   get page(): FabricData {
     return this.view._cachedFabricData ?? this.props.fabricData;
   }

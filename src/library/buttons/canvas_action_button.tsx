@@ -19,7 +19,7 @@ export interface ActionButtonProps {
   style?: { inactive?: StyleValue; hover?: StyleValue; active?: StyleValue };
 }
 
-/** Marks an action on a drawn page. It only draws: the button around it takes the press. */
+/** Marks an action on a drawn page. It is only a picture: the button around it takes the press. */
 export function ActionButton({
   buttonSize,
   position,

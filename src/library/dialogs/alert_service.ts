@@ -19,7 +19,7 @@ type Ask = (
 
 /** Each promise settles when its alert is closed. */
 export interface AlertService {
-  /** Gives whether the user confirmed. */
+  /** Returns whether the user confirmed. */
   confirm: Ask;
   /** As `confirm`, for what can't be taken back. */
   danger: Ask;

@@ -88,7 +88,7 @@ export const Modal = Object.assign(
 function appendToDOM(node: ReactNode, onError?: (error: unknown) => void): () => void {
   const host = document.body.appendChild(document.createElement('div'));
   const root = createRoot(host, { onUncaughtError: onError });
-  // A dialog of the component kit below this one would hear that the focus went, and take it back.
+  // A dialog of MUI below this one would hear that the focus went, and take it back.
   host.addEventListener('focusin', (event) => event.stopPropagation());
   root.render(<Screen style={styles.screen}>{node}</Screen>);
   return () => {
@@ -98,7 +98,7 @@ function appendToDOM(node: ReactNode, onError?: (error: unknown) => void): () =>
 }
 
 /**
- * Shows what `render` returns until it calls one of the two functions, or throws while it is drawn.
+ * Shows what `render` returns until it calls one of the two functions, or throws while rendering.
  * The dialog is gone when the promise settles.
  */
 async function appendToDOMWithPromise<Value = void>(

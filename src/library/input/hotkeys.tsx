@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { EventDispatcher } from '../event_dispatcher';
-import { isInKitLayer } from '../layers';
+import { isInMuiLayer } from '../layers';
 import { listen } from '../primitives/listen';
 import { bindShortcuts, type ShortcutHandle } from './shortcuts';
 
@@ -14,7 +14,7 @@ export type HotkeyHandler = (
 export interface HotkeyBindingProps {
   /** Shortcuts between commas, such as "ctrl+z,cmd+z". Like `filter` and `splitKey`, it is read at mounting. */
   keyName: string;
-  /** Whether to hear an event at all; text fields keep their keys unless it says so. */
+  /** Whether to handle an event at all; text fields keep their keys unless it says so. */
   filter?: (event: KeyboardEvent) => boolean;
   onKeyDown?: HotkeyHandler;
   onKeyUp?: HotkeyHandler;
@@ -51,9 +51,9 @@ export function useSuspendedHotkeys(): void {
   }, []);
 }
 
-/** What lies below a layer of the component kit has no business with its keys. */
+/** What lies below a layer of MUI has no business with its keys. */
 export function filterModals(event: KeyboardEvent): boolean {
-  return suspensions === 0 && !isInKitLayer(event.target) && isOutsideTextFields(event);
+  return suspensions === 0 && !isInMuiLayer(event.target) && isOutsideTextFields(event);
 }
 
 export function preventDefaultWrapper(handler: HotkeyHandler) {
@@ -123,7 +123,7 @@ export function Hotkeys({
   );
 }
 
-/** Hears one key everywhere, in text fields and dialogs too. Takes the browser's name of the key: "Escape". */
+/** Listens for one key everywhere, in text fields and dialogs too. Takes the browser's name of the key: "Escape". */
 export function useHotkey(
   keyName: string,
   onKeyDown: ((event: KeyboardEvent) => void) | undefined,

@@ -12,13 +12,13 @@ export interface OutsideClickHandlerProps extends Omit<ViewProps, 'ref'> {
   /** Called when a press both started and ended elsewhere, with the nearest marked target of its end. */
   onOutsideClick: (event: Event, targetName: string | null) => void;
   disabled?: boolean;
-  /** Whether to hear presses before or after the elements that they meet. */
+  /** Whether to handle presses before or after the elements that they meet. */
   useCapture?: boolean;
   /** A press that ends in one of these is not reported. */
   ignoreNodes?: ElementSource[];
 }
 
-/** Content that draws elsewhere in the page, such as a dialog, counts as outside. */
+/** Content that is portalled elsewhere in the page, such as a dialog, counts as outside. */
 export function OutsideClickHandler({
   onOutsideClick,
   disabled = false,

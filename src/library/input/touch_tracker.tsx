@@ -68,7 +68,7 @@ export function TouchTracker({
   style,
 }: TouchTrackerProps) {
   const [{ isTouched, isTouchTarget }, draw] = useState(AWAY);
-  // Several events may come before the next draw.
+  // Several events may come before the next render.
   const latest = useRef(AWAY);
   const element = useRef<HTMLDivElement>(null);
   const bounds = useRef(UNMEASURED);
@@ -105,7 +105,7 @@ export function TouchTracker({
       clientY < y + height + hitSlopBottom
     );
   };
-  // Every move on the page comes by here: only a new answer may redraw.
+  // Every move on the page comes by here: only a new result may cause a render.
   const update = (change: Partial<typeof AWAY>) => {
     const last = latest.current;
     const next = { ...last, ...change };

@@ -7,7 +7,7 @@ const claimed = new WeakSet<Event>();
  * for the page's other listeners, but no outer control gets a press out of them.
  */
 export function claim({ currentTarget, nativeEvent }: SyntheticEvent<HTMLElement, Event>): boolean {
-  // A dialog that is drawn by the control but stands elsewhere in the page is no part of it.
+  // A dialog that is rendered by the control but stands elsewhere in the page is no part of it.
   const isInside = currentTarget.contains(nativeEvent.target as Node);
   if (!isInside || claimed.has(nativeEvent)) return false;
   claimed.add(nativeEvent);

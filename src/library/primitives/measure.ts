@@ -30,27 +30,27 @@ interface Request {
   answer: (dimensions: MeasuredDimensions) => void;
 }
 
-/** Answers may ask for more measurements. A layout that never comes to rest must not freeze the page. */
-const MOST_ROUNDS_BEFORE_PAINT = 10;
+/** Callbacks may ask for more measurements. A layout that never comes to rest must not freeze the page. */
+const MAX_ROUNDS_BEFORE_PAINT = 10;
 
 let requests: Request[] = [];
-/** The round whose answers are being drawn, or 0. */
+/** The round whose results are being rendered, or 0. */
 let currentRound = 0;
 
 /**
- * Measures after the draw under way, when every reference of the page is in place, and still before
- * the browser paints: what the answers redraw is never seen at a stale size.
+ * Measures after the current render, when every reference of the page is in place, and still before
+ * the browser paints: what the callbacks re-render is never seen at a stale size.
  */
 export function measureSoon(ref: Request['ref'], answer: Request['answer']): void {
   if (requests.length === 0) {
     const round = currentRound + 1;
-    if (round > MOST_ROUNDS_BEFORE_PAINT) requestAnimationFrame(() => answerRequests(1));
+    if (round > MAX_ROUNDS_BEFORE_PAINT) requestAnimationFrame(() => answerRequests(1));
     else queueMicrotask(() => answerRequests(round));
   }
   requests.push({ ref, answer });
 }
 
-/** Reads every size before any answer redraws, so that the browser lays the page out once. */
+/** Reads every size before any callback re-renders, so that the browser lays the page out once. */
 function answerRequests(round: number): void {
   const answers: (() => void)[] = [];
   for (const { ref, answer } of requests) {

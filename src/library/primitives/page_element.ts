@@ -2,7 +2,7 @@ import { type Ref, type RefObject, useImperativeHandle, useRef } from 'react';
 
 /** The reference to a component that has operations of its own. */
 export interface ComponentHandle {
-  /** The page element that the component draws. */
+  /** The page element that the component renders. */
   getNode(): HTMLElement | null;
 }
 

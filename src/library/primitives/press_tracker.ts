@@ -234,7 +234,7 @@ export class PressTracker {
     if (isTap) this.tell('onPress', press, event);
   }
 
-  /** Ends the press under way, if there is one, and leaves it to the caller whether it counts. */
+  /** Ends the press in progress, if there is one, and leaves it to the caller whether it counts. */
   private abandon(event: NativeEvent): Press | null {
     const { press } = this;
     if (!press) return null;

@@ -6,7 +6,7 @@ export function usePress(handlers: PressHandlers): PressListeners {
   const [tracker] = useState(() => new PressTracker());
   useLayoutEffect(() => {
     tracker.handlers = handlers;
-    // A press under way when the control leaves goes on to its end, but nobody hears of it.
+    // A press in progress when the control leaves goes on to its end, but nobody hears of it.
     return () => {
       tracker.handlers = {};
     };

@@ -96,8 +96,8 @@ function withVariants(entries: StyleValue[], size: SizeName): StyleValue[] {
 }
 
 /**
- * Draws `Component` in the styles of the size class in force. Only where a style has variants is the
- * class read at all, so a new class redraws nothing else.
+ * Renders `Component` in the styles of the size class in force. Only where a style has variants is the
+ * class read at all, so a new class re-renders nothing else.
  */
 export function Discrete<Props extends { style?: StyleValue }>(Component: ComponentType<Props>) {
   function Sized(props: Props) {

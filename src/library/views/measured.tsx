@@ -18,7 +18,7 @@ import { Image } from './image';
 import { View } from './view';
 
 export interface MeasuredHandle extends ComponentHandle {
-  /** Measures again: for changes that neither a redraw nor the window tells of. */
+  /** Measures again: for changes that neither a render nor the window tells of. */
   measure(): void;
 }
 
@@ -27,7 +27,7 @@ interface MeasuringProps {
   onMeasure?: (dimensions: MeasuredDimensions) => void;
 }
 
-/** Measures the element at first, after every redraw and when the window has changed, and reports news. */
+/** Measures the element at first, after every render and when the window has changed, and reports changes. */
 function useMeasurements({ ref, onMeasure }: MeasuringProps): RefObject<HTMLDivElement | null> {
   const element = useRef<HTMLDivElement>(null);
   const last = useRef<MeasuredDimensions>(null);

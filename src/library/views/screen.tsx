@@ -40,7 +40,7 @@ function SizeClass({ width, height, heightOffset, children }: SizeClassProps) {
   const fullScreenTabletAspectRatio =
     width / (height + heightOffset) <= TABLET_ASPECT_RATIO &&
     DiscreteDimensionsContext.isSizeOrLarger(size, 'medium');
-  // Kept while it says the same, so that a redraw of the screen redraws nobody who reads it.
+  // Kept while it says the same, so that a render of the screen re-renders no consumer.
   const info = useMemo(
     () => ({ size, fullScreenTabletAspectRatio }),
     [size, fullScreenTabletAspectRatio],

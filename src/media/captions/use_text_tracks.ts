@@ -10,13 +10,13 @@ export const getTextTracks = (media: HTMLMediaElement | null): TextTrack[] => [
 export const getShownTextTrack = (media: HTMLMediaElement | null): TextTrack | undefined =>
   getTextTracks(media).find(({ mode }) => mode === TEXT_TRACK_MODES.SHOWING);
 
-/** The text tracks of the element and the one that is shown; redraws when either changes. */
+/** The text tracks of the element and the one that is shown; re-renders when either changes. */
 export function useTextTracks(media: RefObject<HTMLMediaElement | null>) {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
     const tracks = media.current?.textTracks;
     for (const name of CHANGES) tracks?.addEventListener(name, redraw);
-    // The element wasn't there yet when this was first drawn.
+    // The element wasn't there yet at the first render.
     redraw();
     return () => {
       for (const name of CHANGES) tracks?.removeEventListener(name, redraw);

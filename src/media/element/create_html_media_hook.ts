@@ -35,7 +35,7 @@ export interface MediaState {
 }
 
 export type MediaPlayer<Media extends HTMLMediaElement = HTMLMediaElement> = [
-  /** To be drawn by the caller. */
+  /** To be rendered by the caller. */
   element: ReactElement,
   state: MediaState,
   controls: MediaControls,
@@ -74,7 +74,7 @@ function stopLoading(media: HTMLMediaElement): void {
 
 type MediaProps<Media> = MediaHTMLAttributes<Media> & RefAttributes<Media>;
 
-/** Makes a hook that follows an element of this kind. The hook takes the element or its properties. */
+/** Makes a hook that follows an element of this kind. The hook takes the element or its props. */
 export const createHtmlMediaHook =
   <Media extends HTMLMediaElement>(tag: 'audio' | 'video') =>
   (given: ReactElement<MediaProps<Media>> | MediaProps<Media>, externalRef?: Ref<Media>) =>
@@ -96,9 +96,9 @@ function useMediaElement<Media extends HTMLMediaElement>(
     if (props.autoPlay && paused) controls.play();
   });
   useLayoutEffect(() => {
-    if (media.current) repeatNews(media.current);
+    if (media.current) replayMissedEvents(media.current);
   }, [media]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the element starts anew with a new source.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the element restarts with a new source.
   useEffect(() => adopt(), [props.src, props.autoPlay]);
 
   useEffect(() => {
@@ -108,20 +108,20 @@ function useMediaElement<Media extends HTMLMediaElement>(
     };
   }, [media]);
 
-  const tellCallerToo =
+  const withCallerHandler =
     (name: keyof typeof NEWS): ReactEventHandler<Media> =>
     (event) => {
       setState(NEWS[name](event.currentTarget));
       props[name]?.(event);
     };
   const names = Object.keys(NEWS) as (keyof typeof NEWS)[];
-  const handlers = Object.fromEntries(names.map((name) => [name, tellCallerToo(name)]));
+  const handlers = Object.fromEntries(names.map((name) => [name, withCallerHandler(name)]));
   const additions = { controls: props.controls ?? false, ref: media, ...handlers };
   return [cloneElement(element, additions), state, controls, media];
 }
 
-/** An element loads from the moment it is made, but nobody hears it until the page around it is drawn. */
-function repeatNews(media: HTMLMediaElement): void {
+/** An element loads from the moment it is made, but its events are missed until the page around it is mounted. */
+function replayMissedEvents(media: HTMLMediaElement): void {
   const news: [since: number, name: string][] = [
     [HTMLMediaElement.HAVE_METADATA, 'durationchange'],
     [HTMLMediaElement.HAVE_METADATA, 'loadedmetadata'],

@@ -5,7 +5,7 @@ import { createHtmlMediaHook } from './create_html_media_hook';
 export const useAudioElement = createHtmlMediaHook<HTMLAudioElement>('audio');
 export const useVideoElement = createHtmlMediaHook<HTMLVideoElement>('video');
 
-/** Runs the latest callback `delay` milliseconds after the first draw, or after the latest restart. */
+/** Runs the latest callback `delay` milliseconds after the first render, or after the latest restart. */
 export function useRestartableTimeout(callback: () => void, delay: number) {
   const latest = useRef(callback);
   useLayoutEffect(() => {
@@ -52,7 +52,7 @@ interface ClickHandlers {
 }
 
 /**
- * Gives one handler for presses that tells single ones, a little late, from double ones. Its
+ * Returns one handler for presses that tells single ones, a little late, from double ones. Its
  * `cancel` forgets a press that still waits.
  */
 export function useClickOrDoubleClick({

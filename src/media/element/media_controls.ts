@@ -10,7 +10,7 @@ export const TEXT_TRACK_MODES = {
 
 /** What a player's controls can do. All times are in seconds. */
 export interface MediaControls {
-  /** Gives back what the browser promises. A refusal is nobody's error. */
+  /** Returns what the browser promises. A refusal is nobody's error. */
   play(): Promise<void> | undefined;
   pause(): void;
   seek(time: number): void;
@@ -27,7 +27,7 @@ export interface MediaControls {
 const NUDGE_SECONDS = 0.05;
 
 /**
- * Made anew for each state of the element. Until a request to play is settled, or the element has a
+ * Rebuilt for each state of the element. Until a request to play is settled, or the element has a
  * new state, its controls neither play nor pause: one request would break off the other.
  */
 export function createMediaControls(

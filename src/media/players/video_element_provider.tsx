@@ -13,7 +13,7 @@ export interface VideoElementProps extends VideoHTMLAttributes<HTMLVideoElement>
   children: ReactNode;
 }
 
-/** Makes the video element and offers it to the children, one of which draws it. */
+/** Makes the video element and offers it to the children, one of which renders it. */
 export function VideoElementProvider({
   src,
   captions,

@@ -77,13 +77,13 @@ export default function VideoJsPlayer({
     start();
     return () => stop();
   }, [options]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: equal sources in a new list are no news.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: equal sources in a new list are no change.
   useEffect(() => load(), [options, attempt, JSON.stringify(sources)]);
   return <div ref={container} style={{ height: '100%', width: '100%' }} />;
 }
 
 /**
- * The library plays nothing whose type it can't tell, such as an address without an extension.
+ * Video.js plays nothing whose type it can't tell, such as an address without an extension.
  * Chromium refuses the type of ".mov" files, though it plays what they hold.
  */
 function withType({ src, type = getMimeTypeFromUrl(src) ?? undefined }: VideoSource): VideoSource {

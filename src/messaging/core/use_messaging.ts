@@ -1,6 +1,6 @@
 /**
  * How screens read the `messaging` store. Each hook gives `[selection, actions]`, and its component
- * renders again only when the selection changes: take the narrowest one that will do.
+ * re-renders only when the selection changes: take the narrowest one that will do.
  */
 
 import { gql } from '@apollo/client';
@@ -59,7 +59,7 @@ export const useMessageItem = createMessagingHook((state, messageId: string) => 
 
 export const useIsUserBlocked = createMessagingHook(hasBlocked);
 
-/** For a component that calls `isUserBlocked` while it renders, and must hear of a change. */
+/** For a component that calls `isUserBlocked` while it renders, and must re-render on a change. */
 export const useBlockedUsers = createMessagingHook(
   ({ person }) => person?.blockUsersConnection?.edges ?? NO_BLOCKS,
 );

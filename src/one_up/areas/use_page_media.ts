@@ -31,7 +31,7 @@ export interface PageMedia extends MediaState {
 }
 
 /**
- * What plays and what is pointed at on a page. It starts anew whenever the page comes into view, with the
+ * What plays and what is pointed at on a page. It restarts whenever the page comes into view, with the
  * video that the opening tap hit if there is one.
  */
 export function usePageMedia(

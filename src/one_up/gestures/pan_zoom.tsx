@@ -36,7 +36,7 @@ const LAYER: CSSProperties = {
   willChange: 'transform',
 };
 
-/** Holds a screen that two fingers zoom. Its moves are never drawn by React. */
+/** Holds a screen that two fingers zoom. Its moves are never rendered by React. */
 export function PanZoom({ ref, picture, onZoomChange, children }: PanZoomProps) {
   const frame = useRef<HTMLDivElement>(null);
   const layer = useRef<HTMLDivElement>(null);

@@ -26,7 +26,7 @@ interface SwipeableProps {
 /** The browser still scrolls the page up and down. */
 const SIDEWAYS_IS_OURS = { touchAction: 'pan-y' } as const;
 
-/** Hears of every finger that wipes sideways over its content. */
+/** Reports every finger that swipes sideways over its content. */
 export function Swipeable({
   swipeFns,
   isSwipeDisabled = false,

@@ -27,7 +27,7 @@ export interface CollectionFeedItemCarouselProps extends PlaybackReports {
   pages: readonly FeedItemPageRecord[];
   pageIndex: number;
   goToIndex: (index: number) => void;
-  /** Turns so many pages on or back, counted from the latest one, which may not be drawn yet. */
+  /** Turns so many pages on or back, counted from the latest one, which may not be rendered yet. */
   turnPages?: (by: number) => void;
   requestErrorAlert: PageSurroundings['requestErrorAlert'];
   /** Whether no page has been turned yet. Only then the opening tap counts. */

@@ -42,7 +42,7 @@ export function PageStrip({ index, count, hasNeighbours, children }: PageStripPr
   const strip = useRef<HTMLDivElement>(null);
   const view = useSize(strip);
   const swiped = use(SwipedContentContext);
-  /** Another object after each turn, even one that leads back before it was drawn. */
+  /** Another object after each turn, even one that leads back before it was rendered. */
   const [stand, setStand] = useState({ position: index });
   const { position } = stand;
   // The current page comes first, also in time.
@@ -53,7 +53,7 @@ export function PageStrip({ index, count, hasNeighbours, children }: PageStripPr
   }
 
   const stride = (view?.width ?? 0) + GAP;
-  /** What the strip shows or is gliding to: a swipe is ahead of the pages that React draws for it. */
+  /** What the strip shows or is gliding to: a swipe is ahead of the pages that React renders for it. */
   const shown = useRef({ position, stride });
   useLayoutEffect(() => {
     const { position } = stand;

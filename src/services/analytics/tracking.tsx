@@ -31,7 +31,7 @@ export function initAnalytics(enabled: boolean, env = 'local') {
   startAnalyticsClient(env === 'prod' ? analyticsKey : analyticsTestKey);
 }
 
-/** Listeners hear every event, also while analytics is off. Gives back how to stop listening. */
+/** Listeners get every event, also while analytics is off. Returns the unsubscribe function. */
 export function addTrackingListener(listener: TrackingListener) {
   listeners.add(listener);
   return () => {
@@ -72,7 +72,7 @@ export function useTracking() {
     const trackEvent = (eventType: string, properties?: Properties) =>
       dispatch(eventType, { ...scope, ...properties });
 
-    /** Gives back a handler that tracks the event and then calls the one given. */
+    /** Returns a handler that tracks the event and then calls the one given. */
     const instrument =
       <Arguments extends unknown[], Result>(
         eventType: string,

@@ -41,7 +41,7 @@ export function createSharedValue<Value>(initial: Value) {
   };
 }
 
-/** Makes a wrapper that hands its component the value as a property, whatever the caller gave. */
+/** Makes a wrapper that hands its component the value as a prop, whatever the caller gave. */
 export function createWrapper<Name extends string, Value>(
   wrapperName: string,
   property: Name,

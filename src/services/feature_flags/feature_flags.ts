@@ -13,11 +13,11 @@ interface FeatureFlagsState {
   deliveryCount: number;
 }
 
-type Step<Result = void> = Action<FeatureFlagsState, unknown, Result>;
+type Thunk<Result = void> = Action<FeatureFlagsState, unknown, Result>;
 
 /** Does nothing while a load is running. */
 const load =
-  (): Step<Promise<void>> =>
+  (): Thunk<Promise<void>> =>
   async ({ getState, setState, dispatch }) => {
     if (getState().requestState.isLoading) return;
     const requestState = { isLoading: true };
@@ -36,7 +36,7 @@ const actions = {
   load,
   /** The flags stay known, but none is set. */
   clearUserData:
-    (): Step =>
+    (): Thunk =>
     ({ getState, setState }) => {
       const names = Object.keys(getState().featureFlags ?? {});
       setState({
@@ -47,7 +47,7 @@ const actions = {
     },
   /** Flags don't depend on the role. */
   clearRoleData:
-    (_role?: string): Step =>
+    (_role?: string): Thunk =>
     () => {},
 };
 

@@ -14,7 +14,7 @@ export interface GqlClients {
 
 type ReadCredential = () => Promise<string | undefined>;
 
-/** The credentials are read anew for every query, mutation and live connection. */
+/** The credentials are read again for every query, mutation and live connection. */
 export function createClient(
   httpUrl: string,
   wsUrl: string,

@@ -31,9 +31,9 @@ type ServerFrame =
   | { type: 'complete'; id: string };
 
 /** A phone often loses its network without a close event: this much silence counts as a loss. */
-const LONGEST_SILENCE_MS = 30_000;
-const FIRST_PAUSE_MS = 500;
-const LONGEST_PAUSE_MS = 15_000;
+const KEEP_ALIVE_TIMEOUT_MS = 30_000;
+const MIN_BACKOFF_MS = 500;
+const MAX_BACKOFF_MS = 15_000;
 
 export class LiveTransport {
   private readonly subscriptions = new Map<
@@ -46,17 +46,17 @@ export class LiveTransport {
   private isInitialised = false;
   private acceptedAt = Number.POSITIVE_INFINITY;
   private wasConnected = false;
-  private nextPause = FIRST_PAUSE_MS;
+  private backoffMs = MIN_BACKOFF_MS;
   private lastId = 0;
-  private pause?: ReturnType<typeof setTimeout>;
-  private silence?: ReturnType<typeof setTimeout>;
+  private reconnectTimer?: ReturnType<typeof setTimeout>;
+  private keepAliveTimer?: ReturnType<typeof setTimeout>;
 
   constructor(
     private readonly url: string,
     private readonly getConnectionParams: () => Promise<Record<string, unknown>>,
   ) {}
 
-  /** Gives the function that ends the subscription. */
+  /** Returns the function that ends the subscription. */
   subscribe(request: LiveRequest, observer: LiveObserver): () => void {
     const id = String(++this.lastId);
     this.subscriptions.set(id, { request, observer });
@@ -72,25 +72,25 @@ export class LiveTransport {
     const ended = [...this.subscriptions.values()];
     this.subscriptions.clear();
     if (this.isInitialised) this.send({ type: 'connection_terminate' });
-    clearTimeout(this.pause);
-    this.pause = undefined;
+    clearTimeout(this.reconnectTimer);
+    this.reconnectTimer = undefined;
     this.wasConnected = false;
-    this.nextPause = FIRST_PAUSE_MS;
+    this.backoffMs = MIN_BACKOFF_MS;
     this.dropSocket();
     for (const { observer } of ended) observer.complete();
   }
 
-  /** Gives the function that stops listening. */
+  /** Returns the unsubscribe function. */
   onConnectionChange(listener: (change: ConnectionChange) => void): () => void {
     this.listeners.add(listener);
     return () => this.listeners.delete(listener);
   }
 
   private connect(): void {
-    if (this.socket || this.pause !== undefined) return;
+    if (this.socket || this.reconnectTimer !== undefined) return;
     const socket = new WebSocket(this.url);
     this.socket = socket;
-    this.awaitSign();
+    this.resetKeepAliveTimeout();
     socket.onopen = () => this.initialise(socket);
     socket.onmessage = ({ data }) => this.receive(JSON.parse(data));
     socket.onclose = () => this.reconnectLater();
@@ -110,7 +110,7 @@ export class LiveTransport {
   private receive(frame: ServerFrame): void {
     switch (frame.type) {
       case 'connection_ack':
-        clearTimeout(this.silence);
+        clearTimeout(this.keepAliveTimer);
         this.acceptedAt = Date.now();
         this.announce(this.wasConnected ? 'reconnected' : 'connected');
         this.wasConnected = true;
@@ -120,7 +120,7 @@ export class LiveTransport {
         this.reconnectLater();
         return;
       case 'ka':
-        this.awaitSign();
+        this.resetKeepAliveTimeout();
         return;
       case 'data':
         this.subscriptions.get(frame.id)?.observer.next(frame.payload);
@@ -139,21 +139,21 @@ export class LiveTransport {
     return observer;
   }
 
-  /** When a sign of life is due: the answer to a new connection, and after each "ka" the next. */
-  private awaitSign(): void {
-    clearTimeout(this.silence);
-    this.silence = setTimeout(() => this.reconnectLater(), LONGEST_SILENCE_MS);
+  /** Waits for the answer to a new connection, and after each keep-alive frame ("ka") for the next. */
+  private resetKeepAliveTimeout(): void {
+    clearTimeout(this.keepAliveTimer);
+    this.keepAliveTimer = setTimeout(() => this.reconnectLater(), KEEP_ALIVE_TIMEOUT_MS);
   }
 
   private reconnectLater(): void {
-    // A server in trouble may drop what it has just accepted: only a connection that lasts ends the growth.
-    if (Date.now() - this.acceptedAt > this.nextPause) this.nextPause = FIRST_PAUSE_MS;
+    // A server in trouble may drop what it has just accepted: only a connection that lasts resets the backoff.
+    if (Date.now() - this.acceptedAt > this.backoffMs) this.backoffMs = MIN_BACKOFF_MS;
     this.dropSocket();
-    // Spread, so that the phones of a whole school don't come back in the same instant.
-    const pause = this.nextPause * (0.5 + Math.random() / 2);
-    this.nextPause = Math.min(LONGEST_PAUSE_MS, this.nextPause * 2);
-    this.pause = setTimeout(() => {
-      this.pause = undefined;
+    // Jitter, so that the phones of a whole school don't come back in the same instant.
+    const pause = this.backoffMs * (0.5 + Math.random() / 2);
+    this.backoffMs = Math.min(MAX_BACKOFF_MS, this.backoffMs * 2);
+    this.reconnectTimer = setTimeout(() => {
+      this.reconnectTimer = undefined;
       if (this.subscriptions.size > 0) this.connect();
     }, pause);
   }
@@ -161,7 +161,7 @@ export class LiveTransport {
   private dropSocket(): void {
     const socket = this.socket;
     if (!socket) return;
-    clearTimeout(this.silence);
+    clearTimeout(this.keepAliveTimer);
     this.socket = undefined;
     this.isInitialised = false;
     this.acceptedAt = Number.POSITIVE_INFINITY;

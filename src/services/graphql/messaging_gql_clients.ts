@@ -15,14 +15,14 @@ interface MessagingClientsState extends GqlState, MessagingClients {
   isSubscriptionClientConnected: boolean;
 }
 
-type Step<Result = void> = Action<MessagingClientsState, void, Result>;
+type Thunk<Result = void> = Action<MessagingClientsState, void, Result>;
 
 const initialState: MessagingClientsState = { isSubscriptionClientConnected: false };
 
 const actions = {
-  /** Gives the clients of the store. They are built when there are none, or anew by `force`. */
+  /** Returns the clients of the store. They are built when there are none, or rebuilt with `force`. */
   createGqlClients:
-    (httpUrl: string, wsUrl: string, force = false): Step<MessagingClients> =>
+    (httpUrl: string, wsUrl: string, force = false): Thunk<MessagingClients> =>
     ({ getState, dispatch }) => {
       const { messagingGqlClient, messagingSubscriptionClient } = getState();
       if (!force && (messagingGqlClient || messagingSubscriptionClient)) {
@@ -36,7 +36,7 @@ const actions = {
     (
       messagingGqlClient?: ApolloClient,
       messagingSubscriptionClient?: LiveTransport,
-    ): Step<MessagingClients> =>
+    ): Thunk<MessagingClients> =>
     ({ getState, setState }) => {
       messagingSubscriptionClient?.onConnectionChange((change) => {
         // A client that was replaced may still be open.

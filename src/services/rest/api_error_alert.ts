@@ -9,7 +9,7 @@ import {
 import type { ApiError, RequestReason } from './api_error';
 
 export interface AlertActionButton {
-  /** Told to whoever hears of the alert's end. */
+  /** Passed to the alert's `onClose`. */
   id?: string;
   label: string;
   color?: 'inherit' | 'primary' | 'secondary' | 'success' | 'error' | 'info' | 'warning';

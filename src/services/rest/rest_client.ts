@@ -73,7 +73,7 @@ export function failedRequest(path: string, error: unknown): { error: ApiError }
   return { error: error as ApiError };
 }
 
-/** Sends one request and gives the JSON of its answer, or rejects with what went wrong. */
+/** Sends one request and returns the JSON of its answer, or rejects with what went wrong. */
 export async function api<Answer>(path: string, payload: ApiPayload): Promise<Answer> {
   const { method, body, customHeaders, customConfig } = payload;
   const isGql = path.includes(GQL_PATH);

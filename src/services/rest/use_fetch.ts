@@ -13,12 +13,12 @@ export function useFetch<Result>(
 ) {
   const send = useCallback((sent: ApiPayload) => httpApi<Result>(path, sent), [path]);
   const request = useRequest(payload, send, onCancel);
-  const tellHost = useEffectEvent((failed: RequestData<Result>) => {
+  const notifyHost = useEffectEvent((failed: RequestData<Result>) => {
     askHostAboutFailure(failed, requestReason);
   });
   const { data } = request;
   useEffect(() => {
-    if (data?.error) tellHost(data);
+    if (data?.error) notifyHost(data);
   }, [data]);
   return request;
 }

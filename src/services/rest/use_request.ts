@@ -29,7 +29,7 @@ export interface DeferredRequest<Result> extends RequestState<Result> {
 
 /**
  * A request that is sent when the screen calls `run`. The payload is held by its JSON form: an equal
- * one given anew changes nothing.
+ * one passed again changes nothing.
  */
 export function useRequest<Result, Payload extends object>(
   payload: Payload & RunFields,

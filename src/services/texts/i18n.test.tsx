@@ -97,7 +97,7 @@ test('hosted texts replace those on screen, and the built-in ones stand in for w
   await expect.poll(() => okButton.textContent).toBe('OK');
   expect(Object.keys(getAvailableLanguages())).toEqual(['en']);
 
-  // Switched back while the hosted texts are still on their way.
+  // Switched back while the hosted texts are still loading.
   await Promise.all([setHostedTranslationsEnabled(true), setHostedTranslationsEnabled(false)]);
   expect(okButton.textContent).toBe('OK');
   expect(Object.keys(getAvailableLanguages())).toEqual(['en']);

@@ -6,7 +6,7 @@ import { type Instrumented, useInstrumented } from './use_instrumented';
 
 export type CoreButtonProps = ButtonProps &
   Instrumented & {
-    /** What is drawn in place of a button. */
+    /** What is rendered in place of a button. */
     component?: ElementType;
     /** Opened by a click, which then never reaches `onClick`. */
     href?: string;

@@ -5,7 +5,7 @@ import { type Instrumented, useInstrumented } from './use_instrumented';
 
 export type CoreButtonBaseProps = ButtonBaseProps &
   Instrumented & {
-    /** What is drawn in place of a button. */
+    /** What is rendered in place of a button. */
     component?: ElementType;
     /** A path of the page's router, gone to after `onClick`. */
     to?: string;

@@ -17,7 +17,7 @@ const checked = (color: 'primary' | 'secondary') => ({
 const compactLook = {
   root: {
     ...{ width: 40, height: 20, padding: 0, display: 'flex' },
-    // So small, it has no room for the ripple by which the kit shows the focus.
+    // So small, it has no room for the ripple by which MUI shows the focus.
     '&:has(:focus-visible)': { outline: '2px solid', outlineOffset: 2, borderRadius: '10px' },
   },
   switchBase: { '& .MuiSwitch-switchBase': { padding: '2px', color: 'common.white' } },
@@ -39,7 +39,7 @@ const compactLook = {
 };
 
 interface CoreSwitchProps extends SwitchProps, Instrumented {
-  /** False gives the kit's own look. */
+  /** False gives MUI's own look. */
   useUpdatedStyling?: boolean;
 }
 

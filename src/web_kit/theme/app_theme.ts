@@ -63,7 +63,7 @@ interface AppThemeState {
   overrideThemeFunction?: OverrideThemeFunction;
 }
 
-type Step = Action<AppThemeState, void, void>;
+type Thunk = Action<AppThemeState, void, void>;
 
 const initialState: AppThemeState = {
   theme: responsiveFontSizes(createTheme(defaultThemeOptions)),
@@ -72,13 +72,13 @@ const initialState: AppThemeState = {
 
 const actions = {
   setAppTheme:
-    (theme: Theme): Step =>
+    (theme: Theme): Thunk =>
     ({ getState, setState }) => {
       setState({ theme: getState().overrideThemeFunction?.(theme) ?? theme });
     },
   /** Without a function the theme in force stays, and the next one that is set is kept as it is. */
   setOverrideAppThemeFunction:
-    (overrideThemeFunction?: OverrideThemeFunction): Step =>
+    (overrideThemeFunction?: OverrideThemeFunction): Thunk =>
     ({ getState, setState }) => {
       const { theme } = getState();
       setState({ overrideThemeFunction, theme: overrideThemeFunction?.(theme) ?? theme });

@@ -10,7 +10,7 @@ export const LINK_WEIGHT = 700;
 /** A word with the space before it. Scripts without spaces, and addresses, are cut inside. */
 const PIECE = /\s*\S{1,12}/gu;
 
-/** Measures in the width and font of the paragraph. Gives nothing for a text that fits whole. */
+/** Measures in the width and font of the paragraph. Returns nothing for a text that fits whole. */
 export function clampText(
   paragraph: HTMLElement,
   text: string,

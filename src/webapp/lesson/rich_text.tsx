@@ -19,7 +19,7 @@ const MARK_TAGS = new Map([
   ['code', 'code'],
 ]);
 
-/** Draws a document of the lesson service. A node of an unknown kind is drawn as its children. */
+/** Renders a document of the lesson service. A node of an unknown kind is rendered as its children. */
 export function RichText({ node }: { node: RichTextNode }): ReactNode {
   const { nodeType, data, content } = node;
   // biome-ignore lint/suspicious/noArrayIndexKey: nodes have nothing but their place

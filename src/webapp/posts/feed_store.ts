@@ -37,7 +37,7 @@ export interface FeedSlot {
 /** By class id, and under "home" the person's own feeds and those of the family. */
 type FeedState = Record<string, FeedSlot | undefined>;
 
-type Step<Result = void> = Action<FeedState, unknown, Result>;
+type Thunk<Result = void> = Action<FeedState, unknown, Result>;
 
 interface FeedAnswer {
   posts?: ObjectList<PostRecord>;
@@ -57,7 +57,7 @@ const EMPTY_SLOT: FeedSlot = {
 const slotOf = (state: FeedState, classId?: string) => state[classId || HOME] ?? EMPTY_SLOT;
 
 const changeSlot =
-  (classId: string | undefined, change: Partial<FeedSlot>): Step =>
+  (classId: string | undefined, change: Partial<FeedSlot>): Thunk =>
   ({ getState, setState }) => {
     setState({ [classId || HOME]: { ...slotOf(getState(), classId), ...change } });
   };
@@ -73,7 +73,7 @@ const isSameList = (one: FeedFilterParams, other: FeedFilterParams) =>
   );
 
 const loadPage =
-  (isFurther: boolean, filterParams: FeedFilterParams, classId?: string): Step<Promise<void>> =>
+  (isFurther: boolean, filterParams: FeedFilterParams, classId?: string): Thunk<Promise<void>> =>
   async ({ getState, dispatch }) => {
     const requestName = isFurther ? 'loadMoreRequest' : 'requestState';
     const slot = slotOf(getState(), classId);
@@ -112,7 +112,7 @@ const loadPage =
         }
       : {
           requestState: request,
-          // A further page that is still under way continues the list that this one replaces.
+          // A further page that is still in progress continues the list that this one replaces.
           loadMoreRequest: IDLE,
           posts: arrived,
           pagingKey: nextKey,
@@ -123,7 +123,7 @@ const loadPage =
 
 /** Loads all pages of a post that the feed holds. */
 const loadPost =
-  (postId: string, classId?: string): Step<Promise<void>> =>
+  (postId: string, classId?: string): Thunk<Promise<void>> =>
   async ({ getState, dispatch }) => {
     const slot = slotOf(getState(), classId);
     const held = findPost(slot.posts, postId);
@@ -149,7 +149,7 @@ const loadPost =
 
 /** A post that the list no longer holds is skipped: the list may have loaded again meanwhile. */
 const storeUpdatedPost =
-  (post: PostRecord, classId?: string): Step =>
+  (post: PostRecord, classId?: string): Thunk =>
   ({ getState, dispatch }) => {
     const { posts, filterParams } = slotOf(getState(), classId);
     if (!findPost(posts, post.post_id)) return;
@@ -162,7 +162,7 @@ const storeUpdatedPost =
   };
 
 const clear =
-  (_role?: string): Step =>
+  (_role?: string): Thunk =>
   ({ getState, setState }) => {
     const keys = Object.keys(getState());
     setState({ ...Object.fromEntries(keys.map((key) => [key, undefined])), [HOME]: EMPTY_SLOT });

@@ -15,7 +15,7 @@ export interface PageLook {
 
 const PLAYER_OPTIONS = { controls: true, autoplay: false };
 
-/** For a page that doesn't tell its size, and would else be drawn without any. */
+/** For a page that doesn't tell its size, and would otherwise be rendered without any. */
 const USUAL_SIZE = { width: 1024, height: 768 };
 
 /** On a wide screen what stands below a page, such as the instructions, has to show that it is there. */

@@ -44,7 +44,7 @@ interface ResponsesAnswer {
   parent_post_id: string;
 }
 
-type Step<Result = void> = Action<ResponsesState, unknown, Result>;
+type Thunk<Result = void> = Action<ResponsesState, unknown, Result>;
 
 /** How often a screen that shows responses asks for new ones. */
 export const RESPONSES_REFRESH_MS = 5000;
@@ -62,7 +62,7 @@ const responsesOf = (state: ResponsesState, parent: string) =>
   slotOf(state, parent).responsesInfo?.filtered_response_objs?.objects;
 
 const changeSlot =
-  (parent: string, change: Partial<ResponseSlot>): Step =>
+  (parent: string, change: Partial<ResponseSlot>): Thunk =>
   ({ getState, setState }) => {
     const state = getState();
     const slot = { ...slotOf(state, parent), ...change };
@@ -71,7 +71,7 @@ const changeSlot =
 
 /** Nothing changes while no list is held. */
 const changeResponses =
-  (parent: string, change: (responses: PostRecord[]) => PostRecord[]): Step =>
+  (parent: string, change: (responses: PostRecord[]) => PostRecord[]): Thunk =>
   ({ getState, dispatch }) => {
     const responses = responsesOf(getState(), parent);
     if (!responses) return;
@@ -81,7 +81,7 @@ const changeResponses =
   };
 
 const requestResponses =
-  (isFull: boolean, parent: string): Step<Promise<void>> =>
+  (isFull: boolean, parent: string): Thunk<Promise<void>> =>
   async ({ getState, setState, dispatch }) => {
     const key = keyOf(getState(), parent);
     const { requestState, lastRequestDate } = slotOf(getState(), key);
@@ -115,7 +115,7 @@ const requestResponses =
 
 /** Loads all pages of one response. */
 const loadResponse =
-  (postId: string, parent: string): Step<Promise<void>> =>
+  (postId: string, parent: string): Thunk<Promise<void>> =>
   async ({ getState, dispatch }) => {
     if (!responsesOf(getState(), parent)) {
       throw new Error(
@@ -151,7 +151,7 @@ const insertNewResponse = (post: PostRecord, position: 'start' | 'end', parent: 
   });
 
 const clear =
-  (_role?: string): Step =>
+  (_role?: string): Thunk =>
   ({ setState }) => {
     setState(initialState);
   };

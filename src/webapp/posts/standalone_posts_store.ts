@@ -5,13 +5,13 @@ import type { PostRecord } from './post_record';
 /** A loaded post stands under its id, and under its short code if it has one. */
 type StandalonePostsState = Record<string, PostView | undefined>;
 
-type Step<Result = void> = Action<StandalonePostsState, unknown, Result>;
+type Thunk<Result = void> = Action<StandalonePostsState, unknown, Result>;
 
 const NOT_ASKED_FOR: PostView = { requestState: IDLE };
 
 /** A load that fails keeps the post that was held: cards may be showing it. */
 const loadPost =
-  (key: string): Step<Promise<void>> =>
+  (key: string): Thunk<Promise<void>> =>
   async ({ getState, setState, dispatch }) => {
     const { post: held, requestState } = getState()[key] ?? NOT_ASKED_FOR;
     if (requestState.isLoading) return;
@@ -33,13 +33,13 @@ const loadPost =
 
 /** The entry counts as loading from then on, so that no load writes over it. */
 const storeUpdatedPost =
-  (post: PostRecord): Step =>
+  (post: PostRecord): Thunk =>
   ({ setState }) => {
     setState({ [post.post_id]: { post, requestState: { isLoading: true } } });
   };
 
 const clear =
-  (_role?: string): Step =>
+  (_role?: string): Thunk =>
   ({ getState, setState }) => {
     setState(Object.fromEntries(Object.keys(getState()).map((key) => [key, undefined])));
   };

@@ -24,7 +24,7 @@ export function useForm<Name extends string>(rules: Rules<Name>, initial?: Parti
 
   return {
     isValid,
-    /** The properties of a text field. */
+    /** The props of a text field. */
     field: (name: Name) => ({
       id: name,
       name,
@@ -34,7 +34,7 @@ export function useForm<Name extends string>(rules: Rules<Name>, initial?: Parti
         setValues((before) => ({ ...before, [name]: value })),
       onBlur: () => setMarked((before) => ({ ...before, [name]: !isRight(name) })),
     }),
-    /** The properties of the form. */
+    /** The props of the form. */
     submitting: (eventName: string, send: (values: Values<Name>) => unknown) => ({
       noValidate: true,
       onSubmit: instrument(eventName, async (event: FormEvent) => {

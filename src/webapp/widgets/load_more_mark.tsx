@@ -14,7 +14,7 @@ interface LoadMoreMarkProps {
 
 /**
  * Stands at the end of an endless list while there is a next page, and loads it when in view. It is
- * observed anew after each page, so loading goes on until the pane is full.
+ * observed again after each page, so loading goes on until the pane is full.
  */
 export function LoadMoreMark({ loadedCount, requestState, loadMore }: LoadMoreMarkProps) {
   const mark = useRef<HTMLDivElement>(null);

@@ -76,7 +76,7 @@ export function Log({ phones }: { phones: Phone[] }) {
   );
 }
 
-/** Drawn anew only when its answer comes: what was said can be a whole drawing. */
+/** Re-renders only when its answer comes: what was said can be a whole drawing. */
 const LogLine = memo(function LogLine(line: Line & { startedAt: number }) {
   const { time, name, way, hearer, said, answer, startedAt } = line;
   const text = textOf(said);

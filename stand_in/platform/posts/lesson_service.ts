@@ -12,7 +12,7 @@ const DEFAULT_LOCALE = 'en';
 /** The fields of each lesson by its id, and then by locale. */
 type Lessons = Record<string, Record<string, object | undefined> | undefined>;
 
-/** Plays the hosted service that holds the lessons. Gives the entry, or the status that refuses it. */
+/** Plays the hosted service that holds the lessons. Returns the entry, or the status that refuses it. */
 export function readLesson({ path, query, headers }: ReceivedRequest): object | number {
   if (headers.authorization !== `Bearer ${TOKEN}`) return 401;
   const [, space, id = ''] = /\/spaces\/([^/]+)\/entries\/([^/]+)$/.exec(path) ?? [];

@@ -34,7 +34,7 @@ export function setDefaults<Instance extends object>(
 }
 
 /**
- * The library copies some seventy default values and a set of controls into every object. Kept on
+ * Fabric copies some seventy default values and a set of controls into every object. Kept on
  * the classes instead, they leave a stroke a small object, quick to build and to compare.
  */
 export function keepDefaultsOnClasses(): void {

@@ -1,5 +1,5 @@
 // Plain geometry in screen space: y grows downwards, angles are degrees, positive is clockwise.
-// The viewer page uses it too, so it must not import the canvas library.
+// The viewer page uses it too, so it must not import Fabric.
 
 export interface Point {
   x: number;

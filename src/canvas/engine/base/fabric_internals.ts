@@ -1,5 +1,5 @@
 /**
- * The one way to members that the canvas library's types hide. The library moves only on purpose, and
+ * The one way to members that Fabric's types hide. Its version is pinned, and
  * whatever uses this is to be checked then.
  */
 

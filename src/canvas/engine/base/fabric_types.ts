@@ -1,7 +1,7 @@
 import type { ObjectLink } from '../../../links/canvas_link_utils';
 import type { LockStatus, OrvaneGroupType } from './saved_keys';
 
-/** The fields that this system adds to the canvas library's objects and canvases. */
+/** The fields that this system adds to Fabric's objects and canvases. */
 
 interface ObjectKeys {
   erasable?: boolean;

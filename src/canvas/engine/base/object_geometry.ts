@@ -10,7 +10,7 @@ export interface ObjectSide {
   mid: XY;
 }
 
-/** Where the handles are now, in pixels of the canvas element. The library keeps up only those of the selected object. */
+/** Where the handles are now, in pixels of the canvas element. Fabric keeps up only those of the selected object. */
 export function getControlPoints(object: FabricObject): SideCoords {
   object.setCoords();
   return object.oCoords as Record<string, XY> as SideCoords;

@@ -3,7 +3,7 @@ import { wrapMethod } from '../base/fabric_internals';
 
 declare module 'fabric' {
   interface CanvasEvents {
-    /** A stroke in progress, or the pointer, was drawn anew. */
+    /** A stroke in progress, or the pointer, was redrawn. */
     'orvaneBrush:render': { target: BaseBrush };
     /** An eraser stroke ended, whether or not it touched anything. */
     'orvane_eraser:erase': undefined;

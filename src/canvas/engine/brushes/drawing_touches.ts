@@ -26,7 +26,7 @@ export function customMouseEventHandlers(): void {
       },
   );
 
-  // The library would wait until the last finger is lifted.
+  // Fabric would wait until the last finger is lifted.
   wrapMethod(
     Canvas.prototype,
     '_onTouchEnd',
@@ -41,7 +41,7 @@ export function customMouseEventHandlers(): void {
   followMainTouch();
 }
 
-/** When several fingers move at once, the library takes the first for the one that counts. */
+/** When several fingers move at once, Fabric takes the first for the one that counts. */
 function followMainTouch(): void {
   wrapMethod(
     Canvas.prototype,

@@ -12,7 +12,7 @@ type BrushEvent = Parameters<PencilBrush['onMouseMove']>[1];
 const EMPTY_STROKE = 'M 0 0 Q 0 0 0 0 L 0 0';
 
 /** A plain stroke with more points than this grows at its end only; to draw all of it at each step would lag. */
-const MOST_POINTS_REDRAWN = 300;
+const MAX_POINTS_REDRAWN = 300;
 
 /** The pencil, highlighter and glitter pen. Strokes drawn one after the other share a layer of the page. */
 export class GroupingPencilBrush extends PencilBrush {
@@ -23,7 +23,7 @@ export class GroupingPencilBrush extends PencilBrush {
   }
 
   override needsFullRender(): boolean {
-    return this._points.length <= MOST_POINTS_REDRAWN || super.needsFullRender();
+    return this._points.length <= MAX_POINTS_REDRAWN || super.needsFullRender();
   }
 
   override onMouseMove(pointer: Point, event: BrushEvent): void {
@@ -33,7 +33,7 @@ export class GroupingPencilBrush extends PencilBrush {
     else this.canvas.fire('orvaneBrush:render', { target: this });
   }
 
-  /** Leaves out points that can't be told from the one before. The library's own way also loses the last but one. */
+  /** Leaves out points that can't be told from the one before. Fabric's own way also loses the last but one. */
   override decimatePoints(points: Point[], distance: number): Point[] {
     const closest = distance / this.canvas.getZoom();
     const kept = points.slice(0, 1);
@@ -81,7 +81,7 @@ export class GroupingPencilBrush extends PencilBrush {
     const { canvas } = this;
     const orvaneGroupType = ORVANE_GROUP_TYPE.DRAWING;
     const layer = new Group([], { erasable: true, evented: false, orvaneGroupType });
-    // Without `canvas.add`, which would have the whole page drawn anew for an empty layer.
+    // Without `canvas.add`, which would have the whole page redrawn for an empty layer.
     canvas._objects.push(layer);
     canvas._onObjectAdded(layer);
     canvas.shouldStartNewDrawingLayer = false;

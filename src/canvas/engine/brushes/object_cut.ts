@@ -5,7 +5,7 @@ import { ErasedStroke } from './erased_stroke';
 
 /**
  * One eraser stroke through one object: a path in the object's clip path. The picture that the object
- * keeps of itself is cut along with it, so that nothing of the object has to be drawn anew.
+ * keeps of itself is cut along with it, so that nothing of the object has to be redrawn.
  */
 export class ObjectCut {
   private readonly stroke: ErasedStroke;

@@ -1,7 +1,7 @@
 import { Canvas } from 'fabric';
 import { internalsOf, wrapMethod } from '../base/fabric_internals';
 
-/** Whether a stroke is under way. */
+/** Whether a stroke is in progress. */
 export function isDrawing(canvas: Canvas): boolean {
   const { _isCurrentlyDrawing } = internalsOf<{ _isCurrentlyDrawing?: boolean }>(canvas);
   return canvas.isDrawingMode && _isCurrentlyDrawing === true;

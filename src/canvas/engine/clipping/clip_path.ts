@@ -8,7 +8,7 @@ export const UNBOUNDED = 20000;
 /** Larger than any page. */
 const ENDLESS = 1e7;
 
-/** The library types clip paths as less than the full objects that they are. */
+/** Fabric types clip paths as less than the full objects that they are. */
 export function clipPathOf(object: BaseFabricObject): FabricObject | undefined {
   return object.clipPath as FabricObject | undefined;
 }

@@ -63,7 +63,7 @@ export function rotateObject(
   canvas.requestRenderAll();
 }
 
-/** Centres and scales an object that fills the view for the quarter turn to come. Answers whether it does. */
+/** Centres and scales an object that fills the view for the quarter turn to come. Returns whether it does. */
 function refitForTurn(object: FabricObject, canvas: Canvas): boolean {
   const viewWidth = canvas.width / canvas.getZoom();
   const viewHeight = canvas.height / canvas.getZoom();

@@ -11,7 +11,7 @@ export interface LineLayout {
 const RIGHT_TO_LEFT =
   /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc\u{10800}-\u{10fff}\u{1e800}-\u{1efff}]/u;
 
-/** By what the canvas library measured of a line, which it does anew whenever the line changes. */
+/** By what Fabric measured of a line, which it does again whenever the line changes. */
 const layouts = new WeakMap<object, LineLayout>();
 
 /** The first letter of a paragraph decides, wherever it is broken into lines. */
@@ -20,7 +20,7 @@ export function directionOf(label: Textbox, lineIndex: number): 'ltr' | 'rtl' {
   return isRightToLeft(firstLetter ?? '') ? 'rtl' : 'ltr';
 }
 
-/** Answers where there is Arabic, Hebrew or their like; the canvas library lays out the rest. */
+/** Matches where there is Arabic, Hebrew or their like; Fabric lays out the rest. */
 export function layOutBidirectionalLine(label: Textbox, lineIndex: number): LineLayout | undefined {
   if (!paragraphOf(label, lineIndex).some(isRightToLeft)) return undefined;
   const measured = label.__charBounds[lineIndex] as object;

@@ -9,7 +9,7 @@ interface LabelInternals {
 const ARROW_LEFT = 37;
 const ARROW_RIGHT = 39;
 
-/** The canvas library takes every line to run from left to right. This draws and edits those that don't. */
+/** Fabric takes every line to run from left to right. This draws and edits those that don't. */
 export function supportRightToLeftText(): void {
   const label = Textbox.prototype;
 

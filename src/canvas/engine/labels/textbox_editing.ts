@@ -14,7 +14,7 @@ declare module 'fabric' {
 /** How labels are written: on the canvas, or by the host where it has an editor of its own. */
 export function customTextboxEditing(): void {
   setDefaults(Canvas, { implementsCustomTextEditing: false });
-  // The text input copies and cuts. The library would do it once more as the keys are lifted, and fail.
+  // The text input copies and cuts. Fabric would do it once more as the keys are lifted, and fail.
   setDefaults(Textbox, { orvaneGetAllowsMovingWhileEditing, ctrlKeysMapUp: {} });
   const label = Textbox.prototype;
 

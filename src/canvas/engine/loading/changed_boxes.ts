@@ -26,7 +26,7 @@ const EVERYWHERE: TBBox = {
 const TO_CENTER: Record<string, number> = { left: 0.5, top: 0.5, right: -0.5, bottom: -0.5 };
 
 /**
- * Where a page looks different once the steps are taken: only there has it to be drawn anew. `from`
+ * Where a page looks different once the steps are taken: only there has it to be redrawn. `from`
  * and `to` are the centres of what the objects lie in, before and after.
  */
 export function changedBoxes(
@@ -86,7 +86,7 @@ export function changeOfTop(steps: Step[], objects: FabricObject[]): TopChange |
 function boxOf(record: ObjectRecord, around: Point): TBBox {
   // A cut that is placed on the page itself shows wherever its object reaches out of it.
   if (record.absolutePositioned) return EVERYWHERE;
-  // Older lines of the library laid texts out otherwise, so that their saved size may not be the present one.
+  // Older versions of Fabric laid texts out otherwise, so that their saved size may not be the present one.
   if ('text' in record && record.version !== version) return EVERYWHERE;
   const reach = reachOfPaint(record) + SOFT_EDGE;
   const { x: width, y: height } = sizeOf(record).scalarAdd(2 * reach);

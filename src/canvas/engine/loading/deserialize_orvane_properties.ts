@@ -4,7 +4,7 @@ import type { ObjectRecord } from '../base/page_record';
 /**
  * Gives an object the registered keys of its record; a key that the record lacks leaves it without a
  * value, also where the class has a default. Only what can be erased follows from the kind of object.
- * Answers 1, or 0 when there is no object.
+ * Returns 1, or 0 when there is no object.
  */
 export function deserializeOrvaneProperties(
   jsonObject: ObjectRecord,

@@ -25,8 +25,8 @@ const runningLoads = new WeakMap<StaticCanvas, AbortController>();
 
 /**
  * Shows a page. What is missing is made aside; then the canvas gets the whole page in one go, and
- * objects whose records are the very same stay as they are. Answers whether the page got there: it
- * doesn't when a newer load overtakes this one or the canvas is gone.
+ * objects whose records are the very same stay as they are. Returns whether the page got there: it
+ * doesn't when a newer load supersedes this one or the canvas is gone.
  */
 export async function loadPage(
   canvas: StaticCanvas,
@@ -78,7 +78,7 @@ export function abortLoad(canvas: StaticCanvas): void {
   runningLoads.get(canvas)?.abort();
 }
 
-/** Answers how to draw what changed. */
+/** Returns a function that redraws what changed. */
 function putOnCanvas(
   canvas: StaticCanvas,
   fabricData: FabricData,

@@ -51,7 +51,7 @@ export function planSteps(records: ObjectRecord[], objects: FabricObject[]): Ste
   return steps;
 }
 
-/** What makes the object the one of the record, or nothing when it has to be made anew. */
+/** What makes the object the one of the record, or nothing when it has to be rebuilt. */
 function changesTo(live: FabricObject, record: ObjectRecord): Changes | undefined {
   const before = recordOf(live);
   if (NEVER_TAKEN_ON.some((name) => record[name] !== before[name])) return undefined;

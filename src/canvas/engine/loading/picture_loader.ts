@@ -4,7 +4,7 @@ import { withTimeout } from '../../../services/with_timeout';
 export type LoadPicture = (address: string) => Promise<HTMLImageElement>;
 
 /** An undo should not wait long for a picture that failed a moment ago. */
-const PATIENCE_AFTER_FAILURE = 1000;
+const RETRY_TIMEOUT_MS = 1000;
 
 /**
  * Loads the pictures of one page, each address once, and always with cross-origin access: a single
@@ -24,7 +24,7 @@ export function pictureLoader(
     if (known) return known;
     const loading = util.loadImage(address, { crossOrigin: 'anonymous', signal });
     const picture = failedBefore.includes(address)
-      ? withTimeout(loading, PATIENCE_AFTER_FAILURE)
+      ? withTimeout(loading, RETRY_TIMEOUT_MS)
       : loading;
     pictures.set(address, picture);
     return picture;

@@ -23,7 +23,7 @@ export async function reviveFill<Plain>(
 
 type OldColorStop = ColorStop & { opacity?: number };
 
-/** An older line of the library kept a colour's opacity beside it. */
+/** An older version of Fabric kept a colour's opacity beside it. */
 function withOpacityInColor({ opacity = 1, ...stop }: OldColorStop): ColorStop {
   if (opacity === 1) return stop;
   const color = new Color(stop.color);

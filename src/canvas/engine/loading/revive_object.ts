@@ -31,7 +31,7 @@ interface FieldsOfObject {
 type WithFromObject = { fromObject(record: object): Promise<FabricObject> };
 type PictureClass = new (element: HTMLImageElement, options: object) => FabricImage;
 
-/** Leaves a saved group as it is; the library's own manager would lay it out anew. */
+/** Leaves a saved group as it is; Fabric's own manager would lay it out again. */
 const savedLayout = new (class extends LayoutManager {
   override performLayout(): void {}
 })();
@@ -104,7 +104,7 @@ function reviveFilters(records: unknown) {
   return util.enlivenObjects((records ?? []) as object[]);
 }
 
-/** Pages are kept for years: what an older line of the library meant, said in today's way. */
+/** Pages are kept for years: what an older version of Fabric meant, said in today's way. */
 function inPresentForm(record: ObjectRecord): ObjectRecord {
   const present: ObjectRecord = { originX: 'left', originY: 'top', ...record };
   if (record.type === 'circle' && Number.parseInt(record.version ?? '0', 10) < 5) {

@@ -7,7 +7,7 @@ import { pictureLoader } from './picture_loader';
 import { reviveObjects } from './revive_object';
 
 /**
- * Makes an object from its record just as a page load does: the library's own revival doesn't know
+ * Makes an object from its record just as a page load does: Fabric's own revival doesn't know
  * older records. Rejects if any part of it can't be revived.
  */
 export async function reviveRecord(record: ObjectRecord): Promise<FabricObject> {

@@ -39,7 +39,7 @@ export class UnrevivedPattern extends Pattern {
     super({ source: document.createElement('canvas') });
   }
 
-  /** Without an answer the library leaves the fill style as it is. */
+  /** Without an answer Fabric leaves the fill style as it is. */
   override toLive(ctx: CanvasRenderingContext2D): null {
     ctx.fillStyle = '#ffffff';
     return null;

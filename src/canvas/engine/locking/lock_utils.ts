@@ -63,7 +63,7 @@ export const LockUtils = {
       ...(object.type === 'textbox' && { editable: !keepsSize }),
     };
     if (object instanceof FabricObject) {
-      // Each object of a page is locked anew when the page loads, mostly as it is already.
+      // Each object of a page is locked again when the page loads, mostly as it is already.
       const names = Object.keys(flags) as (keyof typeof flags)[];
       if (names.every((name) => object.get(name) === flags[name])) return;
       // A label in editing keeps some of them until the editing ends; `set` knows which.

@@ -103,7 +103,7 @@ export function Viewport({
   const tracker = useRef<TouchTrackerHandle>(null);
   const pictureBox = useRef<HTMLDivElement>(null);
   const windowBox = useRef<HTMLDivElement>(null);
-  // What the canvas shows by now, also when that isn't drawn here yet.
+  // What the canvas shows by now, also when that isn't rendered here yet.
   const seen = useRef<{ zoom: number; viewport?: TMat2D }>({ zoom });
 
   const placeWindow = useEffectEvent(() => {

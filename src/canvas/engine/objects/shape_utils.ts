@@ -16,7 +16,7 @@ const drawnShapes: Record<string, DrawnShapeClass> = {
 };
 const drawnTypes = Object.values(drawnShapes).map(({ type }) => type);
 
-/** Answers for an object on a canvas as well as for its record. */
+/** Works for an object on a canvas as well as for its record. */
 export function isShape(
   object: { type?: string; orvaneGroupType?: unknown } | null | undefined,
 ): boolean {
@@ -52,7 +52,7 @@ function fitAroundParts(shape: Group, margin: number): void {
 
 /**
  * Makes a stock shape: in its own colour, as the shape picker shows it, and for the rest in the given
- * style. Answers that style along with it.
+ * style. Returns that style along with it.
  */
 export async function getShapeFromShapeDescriptor(
   { id, src, width, height, snapAngle, ...descriptor }: ShapeDescriptor,

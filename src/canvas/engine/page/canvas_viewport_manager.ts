@@ -14,7 +14,7 @@ export const TRACK_PAD_PINCH_SCALE_FACTOR = 0.05;
 
 const EMPTY_PAGE_SIZE = 1024;
 
-/** A smaller change of the scale can't be seen, but would have every object's cache drawn anew. */
+/** A smaller change of the scale can't be seen, but would have every object's cache redrawn. */
 const SMALLEST_SCALE_CHANGE = 1e-6;
 
 /** The page as it is seen when fully zoomed out: a box around the canvas's origin, in page units. */

@@ -36,7 +36,7 @@ export function dispatchViewportEvent<Name extends keyof ViewportEvents>(
   EventDispatcher.dispatch(name, detail);
 }
 
-/** Hears an event while the component is on the page. */
+/** Subscribes to an event while the component is mounted. */
 export function useViewportEvent<Name extends keyof ViewportEvents>(
   name: Name,
   onEvent: (detail: ViewportEvents[Name]) => void,

@@ -157,7 +157,7 @@ function contentOf(name: string, value: unknown): unknown {
   return 'toObject' in value && typeof value.toObject === 'function' ? value.toObject() : undefined;
 }
 
-/** Ids of uploaded files are written into the records; an object that is saved anew takes them along. */
+/** Ids of uploaded files are written into the records; an object that is saved again takes them along. */
 function exportAnew(object: FabricObject, { record: before, ids }: TakenRecord): ObjectRecord {
   const record = exportObject(object);
   for (const [id, address] of Object.entries(STORAGE_IDS)) {
@@ -170,7 +170,7 @@ function exportAnew(object: FabricObject, { record: before, ids }: TakenRecord):
   return keepEqualParts(before, record);
 }
 
-/** Has an object looked at anew, together with the groups that it is in and all that is in it. */
+/** Has an object looked at again, together with the groups that it is in and all that is in it. */
 export function distrustRecord(object: FabricObject): void {
   for (let holder = object.group; holder; holder = holder.group) distrustFields(holder);
   distrustParts(object);

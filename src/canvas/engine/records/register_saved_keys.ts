@@ -27,7 +27,7 @@ import { ORVANE_GROUP_TYPE } from '../base/saved_keys';
 import { DrawnShape } from '../objects/drawn_shapes';
 import { OrvaneVideo } from '../objects/orvane_fabric_video';
 
-/** Stored pages and their viewers compare these names; the library's own begin with a capital. */
+/** Stored pages and their viewers compare these names; Fabric's own begin with a capital. */
 const savedTypes = {
   circle: Circle,
   ellipse: Ellipse,
@@ -122,7 +122,7 @@ export function registerSavedKeys(): void {
   setDefaults(FabricImage, { srcFromAttribute: true });
 }
 
-/** The library's own way would answer in small letters. */
+/** Fabric's own way would answer in small letters. */
 function getSavedType(this: BaseFabricObject): string {
   return (this.constructor as typeof BaseFabricObject).type;
 }

@@ -41,7 +41,7 @@ export function keepBackdrops(): void {
   });
 }
 
-/** To be called when something below the topmost object was drawn anew. */
+/** To be called when something below the topmost object was redrawn. */
 export function forgetBackdrop(canvas: StaticCanvas): void {
   const backdrop = backdrops.get(canvas);
   if (backdrop) backdrop.view = 'none';

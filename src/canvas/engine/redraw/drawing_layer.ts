@@ -34,7 +34,7 @@ export function customDrawingLayerCache(): void {
         return isCleared;
       },
   );
-  // The library gives a shadow its width on the screen, also in a picture that is smaller.
+  // Fabric gives a shadow its width on the screen, also in a picture that is smaller.
   wrapMethod(
     FabricObject.prototype,
     '_setShadow',
@@ -51,13 +51,13 @@ export function customDrawingLayerCache(): void {
   );
 }
 
-/** Puts a stroke on top of a layer, without drawing anew those that are there already. */
+/** Puts a stroke on top of a layer, without redrawing those that are there already. */
 export function addStroke(layer: Group, stroke: Path): void {
   const ctx = keepPicture(layer, () => layer.add(stroke));
   if (ctx) drawStrokes(layer, ctx, [stroke]);
 }
 
-/** Changes strokes or holes of a layer in one box of the page, and draws only what lies there anew. */
+/** Changes strokes or holes of a layer in one box of the page, and redraws only what lies there. */
 export function changeWithin(layer: Group, box: TBBox, change: () => void): void {
   const ctx = keepPicture(layer, change);
   if (!ctx) return;
@@ -79,7 +79,7 @@ export function changeWithin(layer: Group, box: TBBox, change: () => void): void
   ctx.restore();
 }
 
-/** Answers where to draw what changed, or nothing when the whole layer has to be drawn. */
+/** Returns where to draw what changed, or nothing when the whole layer has to be drawn. */
 function keepPicture(layer: Group, change: () => void): CanvasRenderingContext2D | null {
   const isCurrent = layer._cacheCanvas && !layer.dirty;
   const { width, height } = layer;
@@ -122,7 +122,7 @@ interface Picture {
   zoom?: number;
 }
 
-/** Gives the layer a picture of its new size that shows the old one. Answers whether their pixels fit. */
+/** Gives the layer a picture of its new size that shows the old one. Returns whether their pixels fit. */
 function growPicture(layer: Group, { element, place, zoom }: Picture): boolean {
   layer._createCacheCanvas();
   const { x, y } = place.subtract(placeOfPicture(layer));

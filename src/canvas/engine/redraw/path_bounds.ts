@@ -4,7 +4,7 @@ import { Path, type TBBox, type TSimplePathData } from 'fabric';
 const NEARLY_ZERO = 1e-12;
 
 /**
- * Measuring the strokes takes most of the time in which a page is built, because the library
+ * Measuring the strokes takes most of the time in which a page is built, because Fabric
  * allocates some twenty objects for each curve. This finds the same boxes without any. They have to
  * be the same: a saved stroke is placed by the centre of its box.
  */
@@ -33,7 +33,7 @@ function extentOf(path: TSimplePathData, axis: 0 | 1): [start: number, length: n
       extent.add(subpathStart);
       extent.add(position);
     } else if (command[0] !== 'Z') {
-      // The library measures a quadratic curve as a cubic one with its control point taken twice.
+      // Fabric measures a quadratic curve as a cubic one with its control point taken twice.
       const control1 = command[1 + axis] as number;
       const control2 = command[command.length - 4 + axis] as number;
       extent.addCurve(from, control1, control2, position);

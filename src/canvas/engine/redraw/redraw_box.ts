@@ -3,13 +3,13 @@ import { areBoxesNear } from '../base/boxes';
 import { backdropOf, forgetBackdrop, type TopChange } from './backdrop';
 import { reachOfPaint } from './paint_reach';
 
-/** What is drawn anew begins and ends with whole pixels, and with one more: soft edges reach a little beyond. */
-const MOST_PIXELS_AROUND = 2;
+/** What is redrawn begins and ends with whole pixels, and with one more: soft edges reach a little beyond. */
+const MAX_PIXELS_AROUND = 2;
 
-/** Draws a part of the page anew, at once, and leaves the rest as it is. Box and margin are in page units. */
+/** Redraws a part of the page, at once, and leaves the rest as it is. Box and margin are in page units. */
 export function redrawBox(canvas: StaticCanvas, box: TBBox, margin = 0): void {
   forgetBackdrop(canvas);
-  const reach = margin + MOST_PIXELS_AROUND / (canvas.getZoom() * canvas.getRetinaScaling());
+  const reach = margin + MAX_PIXELS_AROUND / (canvas.getZoom() * canvas.getRetinaScaling());
   const isSeen = (object: FabricObject) =>
     areBoxesNear(object.getBoundingRect(), box, reach + reachOfPaint(object));
   drawWithin(canvas, box, margin, (ctx) => {

@@ -5,7 +5,7 @@ import type { CanvasView } from '../canvas_view';
 import { takeFocusBack } from '../keyboard/canvas_focus';
 import { editInHost } from './host_label_editor';
 
-/** What the library changes while a label is written in, and puts back afterwards. */
+/** What Fabric changes while a label is written in, and puts back afterwards. */
 interface EditingLook {
   _savedProps?: Pick<Textbox, 'borderColor' | 'lockMovementX' | 'lockMovementY'> & {
     defaultCursor: string;
@@ -42,7 +42,7 @@ export function handleTextChanged(view: CanvasView, label: Textbox): void {
 export function handleEditingExited(view: CanvasView, label: Textbox): void {
   if (!isEmptyLabel(label)) view.menus.show();
   else if (label.orvaneTextboxIsModified) view.deselectActiveObjects();
-  // The library is not done with it yet.
+  // Fabric is not done with it yet.
   else setTimeout(() => removeUnwritten(view, label));
   takeFocusBack(view);
 }

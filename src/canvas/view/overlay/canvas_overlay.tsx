@@ -11,7 +11,7 @@ type CanvasOverlayProps = { view: CanvasView } & Pick<
   'featureFlags' | 'freeCanvasDimensions' | 'renderObjectTools'
 >;
 
-/** All that follows the selection. It is drawn again by itself: the canvas's owner is not. */
+/** All that follows the selection. It re-renders by itself, without the canvas's owner. */
 export function CanvasOverlay({
   view,
   featureFlags,

@@ -47,7 +47,7 @@ export class PageLoader {
     }
   }
 
-  /** An overtaken load ends without a word. */
+  /** A superseded load ends silently. */
   private async run(fabricData: FabricData, isWanted: () => boolean): Promise<void> {
     const { view } = this;
     const { pageId } = this;

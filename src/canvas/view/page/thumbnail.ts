@@ -11,13 +11,13 @@ import { setViewportToBounds } from './page_edges';
  */
 export function takeThumbnail(view: CanvasView): void {
   view._triggerGenerateThumbnailUrl.cancel();
-  if (isInTheMaking(view)) return;
+  if (isCanvasBusy(view)) return;
   setViewportToBounds(view);
   const pictures = generateCompositeImageData(view._canvas, view._canvasViewportManager, true);
   dispatchViewportEvent('drawing:thumbnail:changed', pictures);
 }
 
-function isInTheMaking({ _canvas: canvas, pages, props: { dimensions } }: CanvasView): boolean {
+function isCanvasBusy({ _canvas: canvas, pages, props: { dimensions } }: CanvasView): boolean {
   const active = canvas.getActiveObject();
   return (
     !pages.isShown ||

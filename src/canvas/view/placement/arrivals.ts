@@ -14,7 +14,7 @@ export class Arrivals {
 
   constructor(private readonly view: CanvasView) {}
 
-  /** Answers the object once it is placed; nothing if it did not load or has no page to come to. */
+  /** Returns the object once it is placed; nothing if it did not load or has no page to come to. */
   place<Placed extends FabricObject>(
     loading: Promise<Placed>,
     put: (object: Placed) => void,

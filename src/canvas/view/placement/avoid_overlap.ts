@@ -7,7 +7,7 @@ import { moveBy } from '../selection/transforms';
 const STEP = 20;
 const TOLERANCE = 1;
 
-const MOST_ATTEMPTS = 100;
+const MAX_ATTEMPTS = 100;
 
 /**
  * Moves an object that is about to be added to where it is in sight and hides no object like itself.
@@ -36,7 +36,7 @@ export function moveToFreePlace(
 
   object.setCoords();
   keepInSight();
-  for (let attempt = 0; attempt < MOST_ATTEMPTS && hidesAnother(); attempt++) {
+  for (let attempt = 0; attempt < MAX_ATTEMPTS && hidesAnother(); attempt++) {
     moveBy(object, STEP, STEP);
     keepInSight();
   }

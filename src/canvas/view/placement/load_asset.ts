@@ -37,7 +37,7 @@ const FULL_SIZE = 1;
 const HALF_SIZE = 0.5;
 
 /**
- * Places a picture, or a video by its poster, and reports that as one change. Answers nothing, and
+ * Places a picture, or a video by its poster, and reports that as one change. Returns nothing, and
  * leaves the page as it was, if the picture doesn't load.
  */
 export function loadAsset(

@@ -5,7 +5,7 @@ import type { CanvasView } from '../canvas_view';
 import { select } from '../selection/selection';
 import { moveToFreePlace } from './avoid_overlap';
 
-/** Answers the selected copy, or nothing for a record that can't be revived. */
+/** Returns the selected copy, or nothing for a record that can't be revived. */
 export function pasteObject(
   view: CanvasView,
   record: ObjectRecord,

@@ -10,7 +10,7 @@ export const ATTACHMENT_EDITOR_MODES: readonly ObjectContextMenuMode[] = [
   'audio_open',
 ];
 
-/** What the menus, buttons and messages over the canvas are drawn from. */
+/** What the menus, buttons and messages over the canvas are rendered from. */
 export interface InteractionState {
   /**
    * What the menu is anchored to: the selected object, but none while that is dragged or written in,

@@ -19,7 +19,7 @@ const LONGEST_ROTATE_TAP = 200;
 
 const SECONDARY_BUTTON = 2;
 
-/** What a press on the canvas means besides what the library makes of it: drawing, selecting and dragging. */
+/** What a press on the canvas means besides what Fabric makes of it: drawing, selecting and dragging. */
 export class Presses {
   private pressedAt = 0;
 
@@ -54,7 +54,7 @@ export class Presses {
       transform.actionPerformed = false;
       view.rotateObject(transform.target);
     } else if (asksForMenu(e)) {
-      // The library would start writing, which closes the menu.
+      // Fabric would start writing, which closes the menu.
       if (target instanceof Textbox) pressStateOf(target).selected = target.isEditing;
     } else if (target instanceof Textbox) {
       activateLabel(view, target, e, isClick(transform, view._canvas.getZoom()));
@@ -101,7 +101,7 @@ function activateLabel(view: CanvasView, label: Textbox, event: Event, isClick: 
   }
 }
 
-/** `selected`: the press under way is for the label's text. */
+/** `selected`: the press in progress is for the label's text. */
 const pressStateOf = (label: Textbox) => internalsOf<{ selected?: boolean }>(label);
 
 function asksForMenu(event: Event): boolean {

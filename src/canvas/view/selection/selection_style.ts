@@ -21,7 +21,7 @@ export class SelectionStyle {
     return this.known;
   }
 
-  /** Only a preset that is new counts: a draw may still bring the one from before the selection. */
+  /** Only a preset that is new counts: a render may still bring the one from before the selection. */
   follow(before: CanvasViewProps): void {
     const { view } = this;
     const { labelStylePreset, shapeStylePreset, needsiOS10FontHacks } = view.props;

@@ -4,11 +4,11 @@ import { Modal } from '../../../library/dialogs/modal';
 import { LOCK_STATUS, type LockStatus } from '../../engine/base/saved_keys';
 import type { CanvasView } from '../canvas_view';
 
-/** In milliseconds. Advice takes longer to read than news. */
-const NEWS_DURATION = 2000;
+/** In milliseconds. Advice takes longer to read than a notice. */
+const NOTICE_DURATION = 2000;
 const ADVICE_DURATION = 3000;
 
-const LOCK_NEWS: Record<string, string> = {
+const LOCK_NOTICES: Record<string, string> = {
   [LOCK_STATUS.LOCKED]: 'Locked',
   [LOCK_STATUS.UNLOCKED]: 'Unlocked',
 };
@@ -21,7 +21,7 @@ const UNLOCK_ADVICE: [action: RegExp, text: string][] = [
 ];
 
 export function announceLockStatus(view: CanvasView, status: LockStatus): void {
-  showMessage(view, status && LOCK_NEWS[status], NEWS_DURATION);
+  showMessage(view, status && LOCK_NOTICES[status], NOTICE_DURATION);
   view.props.onActiveObjectLockStatusChanged?.();
 }
 
@@ -65,7 +65,7 @@ export async function showAccessibilitySettings(
   ));
   view.reportOpenDialog = undefined;
   report();
-  if (isChanged) showMessage(view, 'Accessibility Updated', NEWS_DURATION);
+  if (isChanged) showMessage(view, 'Accessibility Updated', NOTICE_DURATION);
 }
 
 function showMessage({ interaction }: CanvasView, text: string | undefined, duration: number) {

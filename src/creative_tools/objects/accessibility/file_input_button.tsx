@@ -7,7 +7,7 @@ type FileInputButtonProps = Omit<CoreButtonProps, 'onClick'> & {
   onSelectFile(file: File): void;
 };
 
-/** A kit button that opens the browser's file chooser. */
+/** An MUI button that opens the browser's file chooser. */
 export function FileInputButton({ acceptFormats, onSelectFile, ...props }: FileInputButtonProps) {
   const input = useRef<HTMLInputElement>(null);
   return (

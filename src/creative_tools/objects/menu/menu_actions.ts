@@ -35,7 +35,7 @@ export function onObjectAction(
   if (action !== 'link_object') keepKeyboardOnLabel(view, event);
 }
 
-/** Answers the mode that the menu goes to, if it is another. */
+/** Returns the mode that the menu goes to, if it is another. */
 function carryOut(target: MenuTarget, action: ObjectMenuAction): ObjectContextMenuMode | undefined {
   const { view, host, object } = target;
   switch (action) {

@@ -9,7 +9,7 @@ import { MENU_ROW_HEIGHT } from '../../palette/menus/vertical_list_menu';
 
 const { getBestVariantForSize: forSize, isSizeOrLarger } = DiscreteDimensionsContext;
 
-/** What is assumed of the main menu before it is drawn. */
+/** What is assumed of the main menu before it is rendered. */
 const MENU_WIDTH = 140;
 const DISCRETE_SUBMENU_WIDTH = { small: 140, medium: 170, large: 205 };
 const SUBMENU_GAP = 2;

@@ -19,7 +19,7 @@ const controlsIn = (layer: Element | null) => [
 
 /**
  * Each mode of the menu has controls of its own, and the focus follows from one to the next. In an open
- * menu Tab and the arrows go round, and Escape goes one step back. Answers properties for the menu's layer.
+ * menu Tab and the arrows go round, and Escape goes one step back. Returns props for the menu's layer.
  */
 export function useMenuKeyboard(
   mode: ObjectContextMenuMode,

@@ -6,7 +6,7 @@ import type { MenuTarget } from '../object_tools_host';
 import { pickVoice, saveVoice } from './attachments';
 import { EDITOR_SHADOW, getEditorStyle, type MenuPlace } from './menu_layout';
 
-/** The audio editor below the object's menu button. It draws itself on a layer over the whole window. */
+/** The audio editor below the object's menu button. It renders on a layer over the whole window. */
 export function VoiceEditor({ target, place }: { target: MenuTarget; place: MenuPlace }) {
   const { view, object } = target;
   const box = useRef<HTMLDivElement>(null);

@@ -5,7 +5,7 @@ import { StyleSheet } from '../../../library/style/discrete';
 // The column keeps its buttons apart with gaps, which can shrink where margins could not.
 const styles = StyleSheet.create({ withoutMargins: { marginVertical: 0 } });
 
-/** The properties that make an image button one of the tool column's white circles. */
+/** The props that make an image button one of the tool column's white circles. */
 export function toolButtonLooks(hasFullScreenTabletAspectRatio: boolean) {
   const isTablet = hasFullScreenTabletAspectRatio;
   return {

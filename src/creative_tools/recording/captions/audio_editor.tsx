@@ -25,7 +25,7 @@ export interface AudioEditorProps {
   originalAudio?: string | null;
   /** Gets a new clip, or an empty record after a delete. */
   onSave: (clip: AudioRecording) => void;
-  /** Never called while a recording is under way. */
+  /** Never called while a recording is in progress. */
   onExit: () => void;
   onPressUpload: PickAudio;
   /** Where the box stands in the window, and how it looks. */

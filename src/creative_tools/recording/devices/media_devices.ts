@@ -1,4 +1,4 @@
-/** What this browser and this device can capture. Everything is asked anew each time. */
+/** What this browser and this device can capture. Everything is asked again each time. */
 
 export const canCaptureMedia = (): boolean => Boolean(navigator.mediaDevices?.getUserMedia);
 

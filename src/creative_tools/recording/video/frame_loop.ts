@@ -23,7 +23,7 @@ export function paintFrame(page: Canvas, target: HTMLCanvasElement): void {
   ctx.fillStyle = Colors.white;
   ctx.fillRect(0, 0, width, height);
   for (const layer of [page.lowerCanvasEl, page.upperCanvasEl]) {
-    // A layer has no size while the screen is laid out anew, and can't be drawn then.
+    // A layer has no size while the screen is laid out again, and can't be drawn then.
     if (layer?.width && layer.height) ctx.drawImage(layer, 0, 0, width, height);
   }
 }

@@ -103,7 +103,7 @@ export class ScreenRecorder {
     await this.recorder.resumeRecording();
   }
 
-  /** Resolves with nothing while another stop is under way. */
+  /** Resolves with nothing while another stop is in progress. */
   async stop(): Promise<RecordedVideo | undefined> {
     const state = this.recorder.recordingState;
     if (state === STOPPING) return undefined;

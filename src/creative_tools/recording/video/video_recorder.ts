@@ -49,8 +49,8 @@ export class VideoRecorder {
   }
 
   /**
-   * Resolves with nothing while another stop is under way. `finish` runs first, while frames are
-   * still taken, and answers the thumbnail.
+   * Resolves with nothing while another stop is in progress. `finish` runs first, while frames are
+   * still taken, and returns the thumbnail.
    */
   async stopRecording(finish?: () => Promise<ThumbnailInfo>): Promise<RecordedVideo | undefined> {
     if (this.state === STOPPING) return undefined;

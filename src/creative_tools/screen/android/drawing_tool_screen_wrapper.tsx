@@ -18,8 +18,8 @@ import { DrawingToolScreen } from '../drawing_tool_screen';
 import type { DrawingToolCaches, DrawingToolScreenHandle } from '../drawing_tool_screen_props';
 import { loadToolFonts } from '../fonts';
 import { handOverWork } from './hand_over';
-import { HOST_DUTIES } from './host_duties';
 import { type InitialCanvasData, readItem } from './initial_canvas_data';
+import { NATIVE_CALLBACKS } from './native_callbacks';
 import { storeVideo } from './store_media';
 import { isCamera, useCameraDetour } from './use_camera_detour';
 
@@ -53,7 +53,7 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
       if (tool.current) goBack(tool.current);
       else if (camera.current) void camera.current.goBack();
       // Before the tool shows, only the host knows whether there is work to lose.
-      else HOST_DUTIES.onExit(null, false);
+      else NATIVE_CALLBACKS.onExit(null, false);
     },
     onWillEnterBackground() {
       tool.current?.flushAutosave();
@@ -74,14 +74,14 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
         {(creativeTool === CREATIVE_TOOL.DRAWING_TOOL || isLinkTool) && areFontsLoaded && (
           <DrawingToolScreen
             ref={tool}
-            {...HOST_DUTIES}
+            {...NATIVE_CALLBACKS}
             {...caches}
             item={item}
             prompt={data.promptInfo ?? null}
             backgroundImages={detour.backgroundImages}
             showSaveAsDraft={data.showSaveAsDraft}
             showLinkPopover={isLinkTool}
-            takeCanvasVideo={hasVideoCamera ? HOST_DUTIES.takeCanvasVideo : undefined}
+            takeCanvasVideo={hasVideoCamera ? NATIVE_CALLBACKS.takeCanvasVideo : undefined}
             canvasPhotoUrl={detour.canvasPhotoUrl}
             canvasVideoData={detour.canvasVideoData}
             canvasAudioData={canvasAudioData}
@@ -101,7 +101,7 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
             videoResolution={data.videoResolution}
             showEnvironmentCamera
             prompt={data.promptInfo}
-            onViewPromptInstructions={HOST_DUTIES.onViewPromptInstructions}
+            onViewPromptInstructions={NATIVE_CALLBACKS.onViewPromptInstructions}
             onExit={detour.leaveCamera}
             onPictureTaken={detour.onPictureTaken}
             onVideoTaken={detour.onVideoTaken}

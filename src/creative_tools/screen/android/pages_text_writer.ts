@@ -14,7 +14,7 @@ const LONG_TEXT = 1000;
  * on: the host wants the whole document after every stroke, and nearly all of it is as it was.
  *
  * Cached is the text of what is never written in place: group members, paths and data URLs. Objects
- * at the top of a page get storage ids written into them, so they are written anew each time.
+ * at the top of a page get storage ids written into them, so they are rewritten each time.
  */
 export class PagesTextWriter {
   /** Members that moved are new records with the same path. */

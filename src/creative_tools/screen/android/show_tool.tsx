@@ -2,8 +2,8 @@ import { createRef } from 'react';
 import { renderPage } from '../../../bridge/android_page';
 import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
 import { DrawingToolScreenWrapper, type WrapperHandle } from './drawing_tool_screen_wrapper';
-import { HOST_DUTIES } from './host_duties';
 import type { InitialCanvasData } from './initial_canvas_data';
+import { NATIVE_CALLBACKS } from './native_callbacks';
 import {
   hideUploadingProgressAlert,
   showUploadingProgressAlert,
@@ -30,5 +30,5 @@ export function showTool(container: HTMLElement, data: InitialCanvasData): void 
  * before.
  */
 function leave(): void {
-  HOST_DUTIES.onExit(null, false);
+  NATIVE_CALLBACKS.onExit(null, false);
 }

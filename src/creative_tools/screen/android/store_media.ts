@@ -6,7 +6,7 @@ import { requireAddress, storeWithHost } from '../../recording/store_with_host';
 
 const { send } = DrawingCanvasBridge.helpers;
 
-/** Hands a video to the native app, and answers it with the addresses at which the app keeps it. */
+/** Hands a video to the native app, and returns it with the addresses at which the app keeps it. */
 export async function storeVideo(
   action: 'onScreenRecordingAdded' | 'onCameraVideoAdded',
   video: RecordedVideo,
@@ -27,7 +27,7 @@ export async function storeVideo(
   }
 }
 
-/** Answers the address at which the app keeps the photo. */
+/** Returns the address at which the app keeps the photo. */
 export function storePhoto(imageDataUrl: string): Promise<string> {
   return storeWithHost('Photo', async () => {
     const answer = await send(null, 'onCameraPictureAdded', { imageDataUrl });

@@ -8,8 +8,8 @@ import type { RecordedVideo } from '../../recording/recorded_video';
 import type { BackgroundImage } from '../canvas_item';
 import { CREATIVE_TOOL, type CreativeTool } from '../creative_tool';
 import type { DrawingToolCaches } from '../drawing_tool_screen_props';
-import { HOST_DUTIES } from './host_duties';
 import { type InitialCanvasData, readAutosave } from './initial_canvas_data';
+import { NATIVE_CALLBACKS } from './native_callbacks';
 import { storePhoto, storeVideo } from './store_media';
 
 const { send } = DrawingCanvasBridge.helpers;
@@ -72,7 +72,7 @@ export function useCameraDetour(data: InitialCanvasData, logging: WebviewLogger)
     leaveCamera(event: TriggeringEvent | undefined, shouldSkipGoBackAlert: boolean) {
       if (isHandingOver.current) return;
       if (cameFromDrawingScreen) show(CREATIVE_TOOL.DRAWING_TOOL);
-      else HOST_DUTIES.onExit(event, shouldSkipGoBackAlert);
+      else NATIVE_CALLBACKS.onExit(event, shouldSkipGoBackAlert);
     },
 
     onPictureTaken: (imageDataUrl: string) =>

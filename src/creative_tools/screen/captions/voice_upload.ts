@@ -7,7 +7,7 @@ import type { ToolScreen } from '../tool_screen';
 const FILE_NAME = 'audio_caption';
 
 /**
- * Answers at once the address to store for a voice. Where the page does the uploading, that goes on
+ * Returns at once the address to store for a voice. Where the page does the uploading, that goes on
  * behind; the service keeps a failure, and tells of it.
  */
 export async function uploadAudio(screen: ToolScreen, audio: AudioRecording) {

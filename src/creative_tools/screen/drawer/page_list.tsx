@@ -93,7 +93,7 @@ export function PageList({
     setSortingPageId(null);
     if (from >= 0 && to >= 0 && from !== to) onReorderPages(arrayMove([...pageIdList], from, to));
   };
-  // The kit's own texts would read out page ids.
+  // The drag library's own announcements would read out page ids.
   const announcements: Announcements = {
     onDragStart: ({ active }) => `Moving page ${indexOf(active.id) + 1}`,
     onDragOver: () => undefined,

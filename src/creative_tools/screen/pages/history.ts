@@ -24,7 +24,7 @@ export function changeLeftObject(
   pageId: string,
   update: (record: ObjectRecord) => ObjectRecord,
 ): void {
-  // The page may be on screen again, and is then loaded anew.
+  // The page may be on screen again, and is then reloaded.
   if (pageId === screen.drawing.currentPageId()) screen.finishGesture();
   const { drawing } = screen;
   if (!drawing.pageIdList().includes(pageId)) return;

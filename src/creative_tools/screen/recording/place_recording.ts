@@ -28,7 +28,7 @@ export async function placeRecording(
   await screen.whenReady();
   if (recording.isMultipageRecording) {
     await insertBlankPage(screen, 0);
-    void tellOfNewPage();
+    void showNewPageNotice();
   } else {
     // The user may have turned the page while the host was storing the video.
     selectPage(screen, pageId);
@@ -55,7 +55,7 @@ async function upload(screen: ToolScreen, { assetUrl, blob, mimeType, videoInfo 
   screen.autosave.reportPages();
 }
 
-const tellOfNewPage = () =>
+const showNewPageNotice = () =>
   GraphicModal.show(
     'Recording Added to New Page',
     Images.Graphics.recording_page_zip_up,

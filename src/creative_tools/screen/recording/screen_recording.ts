@@ -20,7 +20,7 @@ export class ScreenRecording {
   readonly recorder: ScreenRecorder;
   /** There from a stop until the video is on the page, or has failed. Never rejects. */
   saving?: Promise<void>;
-  /** Aborts the start that is under way. */
+  /** Aborts the start that is in progress. */
   private starting?: AbortController;
   private isLentToHost = false;
   private isDisposed = false;

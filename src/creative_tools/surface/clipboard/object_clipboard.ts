@@ -28,7 +28,7 @@ function isNotForObjects({ view }: Surface, { target }: ClipboardEvent): boolean
   return isTextField || view.activeLabelIsEditing() || isVoiceEditorOpen;
 }
 
-/** Answers whether the selected object is on the clipboard now. Its copies arrive unlocked. */
+/** Returns whether the selected object is on the clipboard now. Its copies arrive unlocked. */
 export function copy(surface: Surface, event: ClipboardEvent): boolean {
   const { view, props } = surface;
   const { clipboardData: clipboard } = event;

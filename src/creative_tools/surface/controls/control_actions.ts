@@ -8,7 +8,7 @@ import { addLabel, startVoiceLabel } from '../tools/add_objects';
 import { endColorPreview, previewColor, selectColor } from '../tools/colors';
 import { changePen, changePenSize, eraseAll, updatePensOverlapContent } from '../tools/pens';
 
-/** The callbacks of each control. They are made once, so that a stroke renders no control anew. */
+/** The callbacks of each control. They are made once, so that a stroke re-renders no control. */
 export function createControlActions(surface: Surface) {
   return {
     miniMap: {

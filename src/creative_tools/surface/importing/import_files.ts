@@ -1,6 +1,6 @@
 /**
- * The road of picked, dropped and pasted files. They are taken strictly one after another, and the
- * road ends whatever becomes of one of them: each kind of refusal is told once, after the last.
+ * Imports picked, dropped and pasted files. They are taken strictly one after another, and the
+ * import ends whatever becomes of one of them: each kind of refusal is told once, after the last.
  */
 
 import {
@@ -46,7 +46,7 @@ export async function loadAndUploadFiles(
   const uploads: Promise<void>[] = [];
   const startUpload = (asset: AssetFileData) => uploads.push(upload(surface, asset));
 
-  surface.setState({ importsUnderWay: surface.state.importsUnderWay + 1 });
+  surface.setState({ pendingImports: surface.state.pendingImports + 1 });
   surface.importQueue = surface.importQueue.then(async () => {
     const outcomes: Outcome[] = [];
     for (const file of files) {
@@ -54,7 +54,7 @@ export async function loadAndUploadFiles(
       const place = { ...placeInList(placedCount, files.length), ...options };
       outcomes.push(await importFile({ surface, file, place, startUpload }));
     }
-    surface.setState({ importsUnderWay: surface.state.importsUnderWay - 1 });
+    surface.setState({ pendingImports: surface.state.pendingImports - 1 });
     if (outcomes.includes('unsupported')) alertUnsupportedFile();
     if (outcomes.includes('oversized')) alertOversizedFile(surface);
     if (outcomes.includes('unreadable')) alertUnreadableFile();

@@ -16,7 +16,7 @@ import {
 } from '../../../links/canvas_link_utils';
 import type { Surface } from '../surface';
 import { alertUnreadableFile } from './import_alerts';
-import { loadCanvasAsset, upload, uploadAndTell } from './place_asset';
+import { loadCanvasAsset, upload, uploadAndNotify } from './place_asset';
 
 /** How long the details of a new link show, in milliseconds. */
 const LINK_DETAIL_FLASH_TIME = 3000;
@@ -54,7 +54,7 @@ export async function addLink(surface: Surface, url: string): Promise<LinkDetail
 async function placeLinkPicture(surface: Surface, dataUrl: string, options: LoadAssetOptions) {
   const object = await loadCanvasAsset(surface, 'image', dataUrl, options);
   if (object && isDataURL(dataUrl)) {
-    void uploadAndTell(surface, { dataUrl, file: pngFileOf(dataUrl), mimeType: 'image/png' });
+    void uploadAndNotify(surface, { dataUrl, file: pngFileOf(dataUrl), mimeType: 'image/png' });
   }
   return object;
 }

@@ -18,19 +18,19 @@ export async function whilePlacing<Result>(
   surface: Surface,
   place: () => Promise<Result>,
 ): Promise<Result> {
-  surface.placementsUnderWay++;
+  surface.pendingPlacements++;
   try {
     return await place();
   } finally {
-    surface.placementsUnderWay--;
+    surface.pendingPlacements--;
   }
 }
 
-export function isFileLoading({ state, placementsUnderWay }: Surface): boolean {
-  return state.importsUnderWay > 0 || placementsUnderWay > 0;
+export function isFileLoading({ state, pendingPlacements }: Surface): boolean {
+  return state.pendingImports > 0 || pendingPlacements > 0;
 }
 
-/** Places a picture, or a video by its poster. Answers nothing if that did not load. */
+/** Places a picture, or a video by its poster. Returns nothing if that did not load. */
 export async function loadCanvasAsset(
   surface: Surface,
   objectType: AssetObjectType,
@@ -53,7 +53,7 @@ export async function upload({ props }: Surface, asset: AssetFileData): Promise<
 }
 
 /** Does nothing on a page that leaves the uploading to its host. */
-export async function uploadAndTell(surface: Surface, asset: AssetFileData): Promise<void> {
+export async function uploadAndNotify(surface: Surface, asset: AssetFileData): Promise<void> {
   if (!surface.props.canvasUploadService) return;
   await upload(surface, asset);
   surface.props.onFilesUploaded();

@@ -7,7 +7,7 @@ import { withTimeout } from '../../../services/with_timeout';
 import { extract_video_frame } from '../../assets/extract_video_frame';
 import { resizeImageAsset } from '../../assets/resize_image';
 import { alertUnplayableVideo } from '../importing/import_alerts';
-import { loadCanvasAsset, uploadAndTell, whilePlacing } from '../importing/place_asset';
+import { loadCanvasAsset, uploadAndNotify, whilePlacing } from '../importing/place_asset';
 import type { Surface } from '../surface';
 import { refreshPlaybackVideo } from './playback';
 
@@ -27,14 +27,14 @@ export async function addVideoToCanvas(
   }
 }
 
-/** Takes the poster from the video itself. Answers whether it was placed; if not, the user was told. */
+/** Takes the poster from the video itself. Returns whether it was placed; if not, the user was told. */
 export async function addVideoWithoutPoster(
   surface: Surface,
   videoSrc: string,
   options: LoadAssetOptions,
 ): Promise<boolean> {
   const video = { videoId: generateUuid(), videoSrc };
-  surface.videosOnTheirWay++;
+  surface.pendingVideos++;
   try {
     await whilePlacing(surface, async () =>
       placeVideo(surface, video, await takePoster(surface, video), options),
@@ -44,7 +44,7 @@ export async function addVideoWithoutPoster(
     alertUnplayableVideo();
     return false;
   } finally {
-    surface.videosOnTheirWay--;
+    surface.pendingVideos--;
   }
 }
 
@@ -66,7 +66,7 @@ async function placeVideo(
     metadata: { ...options.metadata, ...video },
   });
   if (!object) throw new Error('The poster of a video did not load.');
-  void uploadAndTell(surface, poster);
+  void uploadAndNotify(surface, poster);
   refreshPlaybackVideo(surface);
 }
 

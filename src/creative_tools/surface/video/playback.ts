@@ -34,7 +34,7 @@ export function refreshPlaybackVideo(surface: Surface): void {
   surface.setState({ playbackVideo: surface.view.getPlaybackVideo() });
 }
 
-/** Keeps the player over its object when the page is fitted anew, as after turning the phone. */
+/** Keeps the player over its object when the page is fitted again, as after turning the phone. */
 export function followPlayingVideo(surface: Surface): void {
   const { playbackVideo } = surface.state;
   if (!playbackVideo?.isPlaying) return;

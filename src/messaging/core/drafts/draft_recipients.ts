@@ -22,7 +22,7 @@ interface RecipientsState {
   classRoleKeyRecipients: ClassRoleKey[];
 }
 
-type Step<Result = void> = Action<RecipientsState, void, Result>;
+type Thunk<Result = void> = Action<RecipientsState, void, Result>;
 
 const initialState: RecipientsState = { personRecipients: [], classRoleKeyRecipients: [] };
 
@@ -32,18 +32,18 @@ const compareKeys = (a: ClassRoleKey, b: ClassRoleKey) =>
   compareTexts(a.classFilter.id, b.classFilter.id) || compareTexts(a.role, b.role);
 
 const resetRecipients =
-  (): Step =>
+  (): Thunk =>
   ({ setState }) =>
     setState(initialState);
 
 const actions = {
   initDraftConversationRecipients:
-    (personRecipients: Person[], classRoleKeyRecipients: ClassRoleKey[]): Step =>
+    (personRecipients: Person[], classRoleKeyRecipients: ClassRoleKey[]): Thunk =>
     ({ setState }) =>
       setState({ personRecipients, classRoleKeyRecipients }),
 
   addClassRoleKeys:
-    (keys: ClassRoleKey[]): Step =>
+    (keys: ClassRoleKey[]): Thunk =>
     ({ getState, setState }) => {
       const sorted = [...getState().classRoleKeyRecipients, ...keys].sort(compareKeys);
       setState({
@@ -55,14 +55,14 @@ const actions = {
     },
 
   removeClassRoleKey:
-    (key: ClassRoleKey): Step =>
+    (key: ClassRoleKey): Thunk =>
     ({ getState, setState }) => {
       const held = getState().classRoleKeyRecipients;
       setState({ classRoleKeyRecipients: held.filter((other) => compareKeys(other, key) !== 0) });
     },
 
   addPerson:
-    (person: Person): Step =>
+    (person: Person): Thunk =>
     ({ getState, setState }) => {
       const held = getState().personRecipients;
       if (!held.some(({ id }) => id === person.id)) {
@@ -71,14 +71,14 @@ const actions = {
     },
 
   removePerson:
-    (person: Person): Step =>
+    (person: Person): Thunk =>
     ({ getState, setState }) =>
       setState({
         personRecipients: getState().personRecipients.filter(({ id }) => id !== person.id),
       }),
 
   generateClassRoleKeyApiPayload:
-    (): Step<ClassRecipient[]> =>
+    (): Thunk<ClassRecipient[]> =>
     ({ getState }) => {
       const rolesByClass = new Map<string, ClassRole[]>();
       for (const { classFilter, role } of getState().classRoleKeyRecipients) {

@@ -15,7 +15,7 @@ export const DraftStorageKey = {
 } as const;
 export type DraftStorageKey = ValueOf<typeof DraftStorageKey>;
 
-const TYPING_PAUSE_MS = 500;
+const DEBOUNCE_MS = 500;
 
 /** The debounced writes by their storage key. Any other use of a key settles its write first. */
 const delayedWrites = new Map<string, { json: string; timer: number }>();
@@ -78,7 +78,7 @@ export function clearDraftFields(personId: string, conversationId?: string): voi
 export function saveDraftTextLater(text: string, personId: string, conversationId?: string): void {
   const key = keyOf(DraftStorageKey.DRAFT_TEXT, personId, conversationId);
   cancelWrite(key);
-  const timer = window.setTimeout(() => flushWrite(key), TYPING_PAUSE_MS);
+  const timer = window.setTimeout(() => flushWrite(key), DEBOUNCE_MS);
   delayedWrites.set(key, { json: JSON.stringify(text), timer });
 }
 

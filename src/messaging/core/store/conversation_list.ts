@@ -8,7 +8,7 @@ import type { Connection, Conversation, DateTime, MessagingPerson } from '../rec
 import { receive } from './receive';
 import { listSettled, request, type StoreRequest } from './request';
 import { restoreUnsentMessages } from './sending';
-import { edgesOf, type MessagingState, type Step, type StoreApi, setEdges } from './state';
+import { edgesOf, type MessagingState, type StoreApi, setEdges, type Thunk } from './state';
 
 interface SearchPayload {
   conversationsConnection?: Connection<{ conversation?: Conversation }>;
@@ -20,7 +20,7 @@ interface PersonPayload {
 
 /** The first page of the list, in place of what was loaded. */
 export const loadConversations =
-  (personId: string): Step<Promise<void>> =>
+  (personId: string): Thunk<Promise<void>> =>
   async (api) => {
     const before = api.getState();
     if (before.requestState.isLoading) return;
@@ -38,7 +38,7 @@ export const loadConversations =
   };
 
 export const loadMoreConversations =
-  (personId: string): Step<Promise<void>> =>
+  (personId: string): Thunk<Promise<void>> =>
   async (api) => {
     const { requestState, person: held } = api.getState();
     const pageInfo = held?.conversationsConnection.pageInfo;
@@ -63,10 +63,10 @@ export const loadMoreConversations =
  * that was missed moves no date, so the probe can't see it.
  */
 export const refreshConversations =
-  (personId: string, { afterDisconnect = false } = {}): Step<Promise<void>> =>
+  (personId: string, { afterDisconnect = false } = {}): Thunk<Promise<void>> =>
   async (api) => {
     const retry = () => api.dispatch(refreshConversations(personId));
-    // A request that is under way may have been answered before what we are to catch up on.
+    // A request that is in progress may have been answered before what we are to catch up on.
     if (!(await listSettled(api))) return;
     if (afterDisconnect) api.setState({ syncedUntil: undefined });
 
@@ -115,7 +115,7 @@ function storePerson(api: StoreApi, person: NonNullable<PersonPayload['person']>
   api.setState({ person: { ...person, conversationsConnection: { pageInfo, edges } } });
 }
 
-/** What the server did not return leaves the list, unless it has news that the server had not. */
+/** What the server did not return leaves the list, unless it has changed since the request. */
 function replaceList(
   api: StoreApi,
   before: MessagingState,

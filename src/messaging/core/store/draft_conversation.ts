@@ -11,7 +11,7 @@ import {
   NO_DRAFT_CONVERSATION,
   NO_DRAFT_LINK,
   NOT_LOADING,
-  type Step,
+  type Thunk,
 } from './state';
 
 export const createDraftConversation =
@@ -21,7 +21,7 @@ export const createDraftConversation =
     label?: string,
     linkedConversationId?: string,
     linkedConversationSnippet?: string,
-  ): Step =>
+  ): Thunk =>
   ({ setState }) =>
     setState({
       draftConversationPersonRecipients: personRecipients,
@@ -33,22 +33,22 @@ export const createDraftConversation =
     });
 
 export const setDraftPersonRecipients =
-  (draftConversationPersonRecipients: Person[]): Step =>
+  (draftConversationPersonRecipients: Person[]): Thunk =>
   ({ setState }) =>
     setState({ draftConversationPersonRecipients });
 
 export const updateLinkedConversationParameters =
-  (draftLinkedConversationId: string, draftLinkedConversationSnippet?: string): Step =>
+  (draftLinkedConversationId: string, draftLinkedConversationSnippet?: string): Thunk =>
   ({ setState }) =>
     setState({ draftLinkedConversationId, draftLinkedConversationSnippet });
 
 export const removeLinkedConversationParameters =
-  (): Step =>
+  (): Thunk =>
   ({ setState }) =>
     setState(NO_DRAFT_LINK);
 
 export const deleteDraftConversation =
-  (): Step =>
+  (): Thunk =>
   ({ setState }) =>
     setState(NO_DRAFT_CONVERSATION);
 
@@ -62,7 +62,7 @@ export const startConversationFromDraft =
     item: Item | undefined,
     isClosedToGroup: boolean,
     onStarted?: (conversationId: string) => void,
-  ): Step<Promise<MessagingState>> =>
+  ): Thunk<Promise<MessagingState>> =>
   (api) => {
     const draft = api.getState();
     // Read once: a retry goes to the same people, whatever has become of the draft.
@@ -104,7 +104,7 @@ export const startConversationFromDraft =
  * never counts: its recipient is shown only the two of them, and can't write in it.
  */
 export const retrieveEstablishedDirectConversation =
-  (personIdA: string, personIdB: string): Step<Conversation | undefined | null> =>
+  (personIdA: string, personIdB: string): Thunk<Conversation | undefined | null> =>
   ({ getState }) => {
     if (!getState().person) return null;
     return edgesOf(getState())

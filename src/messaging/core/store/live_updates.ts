@@ -6,11 +6,11 @@ import { removePending } from './outbox';
 import { resetPreviousLastSeen } from './read_status';
 import { receive } from './receive';
 import { listSettled, request } from './request';
-import { changeConversation, findConversation, type Step, setEntry } from './state';
+import { changeConversation, findConversation, setEntry, type Thunk } from './state';
 
 /** Takes the answer to a send and the event of a new message alike, whichever comes first. */
 export const storeNewMessage =
-  (payload: NewMessagePayload | undefined, userId: string): Step<Promise<void>> =>
+  (payload: NewMessagePayload | undefined, userId: string): Thunk<Promise<void>> =>
   async (api) => {
     const { message, tempId } = payload ?? {};
     const conversationId = message?.conversationEdge?.conversation?.id;
@@ -43,7 +43,7 @@ export const storeNewMessage =
 
 /** A message has changed in its place. Counts and order stay. */
 export const updateMessage =
-  (payload: MessagePayload | undefined): Step =>
+  (payload: MessagePayload | undefined): Thunk =>
   (api) => {
     const message = payload?.message;
     if (!message) return;
@@ -61,6 +61,6 @@ export const updateMessage =
 
 /** Overlays the fields that the payload names. */
 export const updateConversation =
-  (payload: ConversationPayload | undefined): Step =>
+  (payload: ConversationPayload | undefined): Thunk =>
   (api) =>
     changeConversation(api, payload?.conversation?.id, () => payload?.conversation);

@@ -1,7 +1,7 @@
 /**
  * A message reaches the store as the answer to its send, as a live event and in pages of the
  * server, in any order, twice or never. All of them go through `mergeConversation`, which holds each
- * message once and in the order of sending, and never lets an older answer undo newer news.
+ * message once and in the order of sending, and never lets an older answer overwrite newer data.
  */
 
 import { isSentAfter, messageEdgesOf, newestMessageOf } from '../conversations';
@@ -21,7 +21,7 @@ interface MergeContext {
   removedMessages: ById<Message>;
 }
 
-/** Gives `held` itself when a single message changes nothing. */
+/** Returns `held` itself when a single message changes nothing. */
 export function mergeConversation(
   held: Conversation,
   arrival: Arrival,
@@ -36,7 +36,7 @@ function mergeArrival(held: Conversation, arrival: Arrival, userId: string): Con
       return withMessage(held, arrival.message, userId);
     case 'newestPage': {
       const page = arrival.keepOlder ? withOlder(arrival.conversation, held) : arrival.conversation;
-      return withNewsOf(held, page, userId);
+      return withLocalUpdates(held, page, userId);
     }
     case 'olderPage':
       return withOlderPage(held, arrival.conversation, arrival.cursor);
@@ -66,8 +66,8 @@ function withMessage(held: Conversation, message: Message, userId: string): Conv
   return { ...conversation, readStatus: { lastSeenMessageId, unreadCount: unreadCount + 1 } };
 }
 
-/** The page, with what was sent or read while it was on its way. */
-function withNewsOf(held: Conversation, page: Conversation, userId: string): Conversation {
+/** The page, with what was sent or read while it was in flight. */
+function withLocalUpdates(held: Conversation, page: Conversation, userId: string): Conversation {
   const newestId = newestMessageOf(page)?.id;
   const merged = messageEdgesOf(held)
     .filter(({ message }) => isSentAfter(message.id, newestId))

@@ -7,15 +7,15 @@ import * as moderation from './moderation';
 import * as oneConversation from './one_conversation';
 import * as readStatus from './read_status';
 import * as sending from './sending';
-import { initialState, type Step } from './state';
+import { initialState, type Thunk } from './state';
 
 const clearRoleData =
-  (_role?: string): Step =>
+  (_role?: string): Thunk =>
   ({ getState, setState }) =>
     setState({ ...initialState, session: getState().session + 1 });
 
 const clearUserData =
-  (): Step =>
+  (): Thunk =>
   ({ dispatch }) => {
     cancelDelayedDrafts();
     dispatch(clearRoleData());

@@ -12,13 +12,13 @@ import {
   edgesOf,
   findConversation,
   hasBlocked,
-  type Step,
   type StoreApi,
   setEntry,
+  type Thunk,
 } from './state';
 
 export const removeMessage =
-  (messageId: string): Step<Promise<void>> =>
+  (messageId: string): Thunk<Promise<void>> =>
   async (api) => {
     await request<MessagePayload>(api, {
       query: removeMessageMutation,
@@ -30,12 +30,12 @@ export const removeMessage =
   };
 
 export const isUserBlocked =
-  (personId: string | undefined): Step<boolean> =>
+  (personId: string | undefined): Thunk<boolean> =>
   ({ getState }) =>
     hasBlocked(getState(), personId);
 
 export const updateUserBlockStatus =
-  (userId: string, isBlocked: boolean): Step<Promise<void>> =>
+  (userId: string, isBlocked: boolean): Thunk<Promise<void>> =>
   async (api) => {
     if (api.getState().blockUserRequestStates[userId]?.isLoading) return;
     await request<BlockChange>(api, {
@@ -49,7 +49,7 @@ export const updateUserBlockStatus =
 
 /** The user has blocked or unblocked somebody, or somebody the user. */
 export const updateBlockUser =
-  (blockedPersonId: string, { isBlocked = false, blockUserEdge }: BlockChange): Step =>
+  (blockedPersonId: string, { isBlocked = false, blockUserEdge }: BlockChange): Thunk =>
   (api) => {
     const { person } = api.getState();
     if (!person) return;
@@ -85,7 +85,7 @@ function setBlockedBy(api: StoreApi, blockerId: string, userId: string, isBlocke
 
 /** Optimistic: the switch moves at once, and back if the server refuses. */
 export const updateConversationReplies =
-  (conversationId: string, repliesEnabled: boolean): Step<Promise<void>> =>
+  (conversationId: string, repliesEnabled: boolean): Thunk<Promise<void>> =>
   async (api) => {
     if (edgesOf(api.getState()).length === 0) {
       throw new Error(`Cannot find conversation edge for ${conversationId}`);

@@ -4,11 +4,11 @@ import type { ConversationPayload, Item, MessagePayload } from '../records';
 import { updateConvReadStatus } from './read_status';
 import { receive } from './receive';
 import { listSettled, request } from './request';
-import { findConversation, type Step, type StoreApi, setEntry } from './state';
+import { findConversation, type StoreApi, setEntry, type Thunk } from './state';
 
 /** Puts a conversation into the list with its newest messages, and marks it read. */
 export const loadConversation =
-  (conversationId: string): Step<Promise<void>> =>
+  (conversationId: string): Thunk<Promise<void>> =>
   async (api) => {
     if (api.getState().conversationRequestStates[conversationId]?.isLoading) return;
     if (!api.getState().person && !(await listSettled(api))) return;
@@ -21,7 +21,7 @@ export const loadConversation =
 
 /** The next page of older messages. */
 export const loadMoreConversation =
-  (conversationId: string): Step<Promise<void>> =>
+  (conversationId: string): Thunk<Promise<void>> =>
   async (api) => {
     const state = api.getState();
     const held = findConversation(state, conversationId);
@@ -52,9 +52,9 @@ function requestPage(
   });
 }
 
-/** The item of a message with all its pages. Nothing if that fails, or is under way already. */
+/** The item of a message with all its pages. Nothing if that fails, or is in progress already. */
 export const loadMessageItem =
-  (messageId: string): Step<Promise<Item | undefined>> =>
+  (messageId: string): Thunk<Promise<Item | undefined>> =>
   async (api) => {
     if (api.getState().messageItemRequestStates[messageId]?.isLoading) return undefined;
     const result = await request<MessagePayload>(api, {

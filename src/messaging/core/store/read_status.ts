@@ -2,17 +2,17 @@ import { isSentAfter, newestMessageOf } from '../conversations';
 import { updateConvReadStatusMutation } from '../graphql/mutations';
 import type { PersonEdge } from '../records';
 import { request } from './request';
-import { changeConversation, findConversation, type Step, setEntry } from './state';
+import { changeConversation, findConversation, setEntry, type Thunk } from './state';
 
 /** Takes the "New" divider of a conversation away. */
 export const resetPreviousLastSeen =
-  (conversationId: string): Step =>
+  (conversationId: string): Thunk =>
   (api) =>
     setEntry(api, 'conversationPreviousLastSeenMessageId', conversationId, undefined);
 
 /** Marks the newest loaded message as seen, optimistically. Posts nothing if it is so already. */
 export const updateConvReadStatus =
-  (userId: string, conversationId: string): Step<Promise<void>> =>
+  (userId: string, conversationId: string): Thunk<Promise<void>> =>
   async (api) => {
     const conversation = findConversation(api.getState(), conversationId);
     const newest = newestMessageOf(conversation);
@@ -42,7 +42,7 @@ export const updateConvReadStatus =
 
 /** Somebody has read on: a participant, or else a reader, who may be a new one. */
 export const _storeUpdatedConvSeenStatus =
-  (conversationId: string, event: PersonEdge | undefined): Step =>
+  (conversationId: string, event: PersonEdge | undefined): Thunk =>
   (api) => {
     const personId = event?.person?.id;
     if (!event || !personId) return;

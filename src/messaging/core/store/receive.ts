@@ -31,7 +31,7 @@ export function receive(api: StoreApi, conversationId: string, arrival: Arrival)
 /**
  * A page names no temporary ids. When both answer and event of a send were lost, its message would
  * stand beside a row that invites sending it again. Where it could be one of several it counts as
- * the oldest, unless one of them is under way: that one's answer will tell.
+ * the oldest, unless one of them is in progress: that one's answer will tell.
  */
 function settleByContent(api: StoreApi, conversationId: string, message: Message): void {
   const matches = Object.entries(api.getState().pendingMessages[conversationId] ?? {}).filter(

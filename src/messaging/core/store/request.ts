@@ -15,7 +15,7 @@ export interface StoreRequest<Result> {
 }
 
 /**
- * Posts one operation for an action, and gives its result. If the store is cleared meanwhile the
+ * Posts one operation for an action, and returns its result. If the store is cleared meanwhile the
  * answer belongs to somebody who has left: then nothing is called, and there is no result.
  */
 export async function request<Result>(

@@ -9,7 +9,7 @@ import { storeNewMessage } from './live_updates';
 import { addPending, findPending, type PendingId, putPending, readOutbox } from './outbox';
 import { receive } from './receive';
 import { request } from './request';
-import { findConversation, NO_DRAFT_LINK, type Step, type StoreApi } from './state';
+import { findConversation, NO_DRAFT_LINK, type StoreApi, type Thunk } from './state';
 
 let lastTempId = 0;
 
@@ -21,7 +21,7 @@ function nextTempId(): number {
 
 /** Shows the message as pending at once, and uses up the conversation's drafts and the quotation. */
 export const sendMessage =
-  (conversationId: string, content: string, tempId?: number, item?: Item): Step<Promise<void>> =>
+  (conversationId: string, content: string, tempId?: number, item?: Item): Thunk<Promise<void>> =>
   (api) => {
     const state = api.getState();
     if (state.person) clearDraftFields(state.person.id, conversationId);
@@ -44,7 +44,7 @@ export const sendMessage =
  * Those that had arrived after all go as soon as their conversation's messages are received.
  */
 export const restoreUnsentMessages =
-  (personId: string): Step =>
+  (personId: string): Thunk =>
   (api) => {
     const error = new ApiError('The page was closed before the server had answered');
     for (const { conversationId, tempId, ...message } of readOutbox(personId)) {

@@ -64,7 +64,7 @@ export interface MessagingState extends GqlState, DraftConversation {
 }
 
 export type StoreApi = StoreActionApi<MessagingState>;
-export type Step<Result = void> = Action<MessagingState, void, Result>;
+export type Thunk<Result = void> = Action<MessagingState, void, Result>;
 
 export const NOT_LOADING: RequestState = { isLoading: false };
 

@@ -20,7 +20,7 @@ export function useItemPages(item: Item, loadItem: LoadItem) {
   }
 
   const runningLoad = useRef<Promise<Item | undefined>>(undefined);
-  /** Whoever asks while the pages are on their way waits for the same request. */
+  /** Whoever asks while the pages are loading waits for the same request. */
   function loadAllPages(): Promise<Item | undefined> {
     if (itemRecord.num_pages <= itemRecord.pages.objects.length) return Promise.resolve(item);
     runningLoad.current ??= loadItem().finally(() => {

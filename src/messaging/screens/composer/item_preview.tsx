@@ -18,7 +18,7 @@ interface ItemPreviewProps extends CoreButtonBaseProps {
   width: number;
 }
 
-/** A small card of an item. With `onClick` it is a button, which takes the other properties. */
+/** A small card of an item. With `onClick` it is a button, which takes the other props. */
 export function ItemPreview({ item, width, ...button }: ItemPreviewProps) {
   const card = (
     <Card

@@ -148,7 +148,7 @@ const FULL_HEIGHT_TEXT_BOX = {
   flex: 1,
   minHeight: 0,
   '& .MuiInputBase-root': { flex: 1, minHeight: 0 },
-  // The kit sizes the element to its text, in its `style`.
+  // MUI sizes the element to its text, in its `style`.
   '& textarea:not([aria-hidden])': {
     flex: 1,
     alignSelf: 'stretch',

@@ -63,7 +63,7 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
     },
     saveTextNow: () => write(DRAFT_TEXT, text),
     /**
-     * Empties the box, and gives what fills it again unless another draft has been begun by then.
+     * Empties the box, and returns a function that refills it unless another draft has been begun by then.
      * The stored draft stays, to outlast a reload, until whoever sends it has it safe.
      */
     take() {

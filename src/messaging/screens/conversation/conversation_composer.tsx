@@ -18,7 +18,7 @@ import { useDraftConversation } from '../../core/use_messaging';
 import { LOW_SCREEN } from '../composer/low_screen';
 import { MessageComposer } from '../composer/message_composer';
 
-const MOST_ROWS = { wide: 8, narrow: 3 };
+const MAX_ROWS = { wide: 8, narrow: 3 };
 
 interface ConversationComposerProps {
   conversationId: string;
@@ -92,7 +92,7 @@ export const ConversationComposer = memo(function ConversationComposer({
           isSendButtonDisabled={hasNoRecipient}
           placeholder={t('sendMessagePlaceholder')}
           rows={isLow ? 1 : undefined}
-          rowsMax={isWide && !isLow ? MOST_ROWS.wide : MOST_ROWS.narrow}
+          rowsMax={isWide && !isLow ? MAX_ROWS.wide : MAX_ROWS.narrow}
           autoFocus={isWide}
         />
       </Box>

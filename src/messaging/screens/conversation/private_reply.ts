@@ -18,7 +18,7 @@ import { useMessagingActions } from '../../core/use_messaging';
 
 const { DRAFT_PERSON_RECIPIENTS, REPLY_ID } = DraftStorageKey;
 
-/** Prepares the drafts, and gives the id of the conversation in which the reply is written. */
+/** Prepares the drafts, and returns the id of the conversation in which the reply is written. */
 export function beginPrivateReply(
   actions: ReturnType<typeof useMessagingActions>,
   userId: string,

@@ -8,7 +8,7 @@ import { removeQueryParam } from '../../../webapp/session/routes/url_utils';
 
 const SWITCH_USER_PARAM = 'switchUserId';
 
-/** Lets a teacher view the app as the student whom the address names. True while that is under way. */
+/** Lets a teacher view the app as the student whom the address names. True while that is in progress. */
 export function useSwitchUserFromQuery(): boolean {
   const { t } = useTranslation('common');
   const [{ switchUser, switchUserRequest }, { setSwitchUser }] = useAuth();

@@ -46,7 +46,7 @@ export function ClassFilterListItem({
   );
 }
 
-/** Rows mount in the middle of a fling, so their parts are plain elements rather than the kit's. */
+/** Rows mount in the middle of a fling, so their parts are plain elements rather than MUI components. */
 const Row = styled('label')(({ theme: { palette, typography, spacing } }) => ({
   ...typography.body1,
   position: 'relative',

@@ -16,7 +16,7 @@ interface LiveConversationsProps {
   conversationId?: string;
 }
 
-/** Fills the store and keeps it current. It draws nothing, so what it hears renders no screen again. */
+/** Fills the store and keeps it current. It renders nothing, so its updates re-render no screen. */
 export function LiveConversations({ personId, conversationId }: LiveConversationsProps) {
   const { t } = useTranslation('messaging');
   const [{ role }] = useAuth();

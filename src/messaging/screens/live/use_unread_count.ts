@@ -32,7 +32,7 @@ const unreadMessagingCount = gql`
 export function useUnreadMessagingCount(personId: string) {
   const client = useApolloClient();
   const [count, setCount] = useState(0);
-  /** Grows with every event and request, so that an answer that was overtaken is dropped. */
+  /** Grows with every event and request, so that a stale answer is dropped. */
   const version = useRef(0);
 
   const refetch = useCallback(() => {

@@ -40,7 +40,7 @@ interface PeopleState extends GqlState, SearchState {
   basicPeopleCache: PersonCache;
 }
 
-type Step<Result = void> = Action<PeopleState, void, Result>;
+type Thunk<Result = void> = Action<PeopleState, void, Result>;
 
 /** The payloads by alias. */
 type BatchAnswer<Fields> = Record<string, PersonCacheEntry<Fields>['person']>;
@@ -90,7 +90,7 @@ function toPersonCacheEntries<Fields>(
 }
 
 const updateBasicPeopleCache =
-  (personIds: string[]): Step<Promise<void>> =>
+  (personIds: string[]): Thunk<Promise<void>> =>
   async (api) => {
     const cache = () => api.getState().basicPeopleCache;
     const ids = idsToLoad(personIds, cache());
@@ -105,7 +105,7 @@ const updateBasicPeopleCache =
   };
 
 const fetchRelatedUsers =
-  (personIds: string[]): Step<Promise<void>> =>
+  (personIds: string[]): Thunk<Promise<void>> =>
   async (api) => {
     const related = () => api.getState().peopleSearchRelatedUsers;
     const mapping = () => related().peopleSearchRelatedUsersMapping;
@@ -127,9 +127,9 @@ const fetchRelatedUsers =
     api.setState({ peopleSearchRelatedUsers: { ...related(), peopleSearchRelatedUsersMapping } });
   };
 
-/** Takes the place of a search that is still under way. */
+/** Takes the place of a search that is still in progress. */
 const searchPeople =
-  (searchText: string): Step<Promise<void>> =>
+  (searchText: string): Thunk<Promise<void>> =>
   async (api) => {
     const { getState, setState, dispatch } = api;
     getState().pendingSearchPromise?.cancel();
@@ -141,7 +141,7 @@ const searchPeople =
     const found = readPayload(result)?.peopleConnection?.people ?? [];
 
     dispatch(fetchRelatedUsers(found.map(({ id }) => id)));
-    // All of them: the parents of somebody found again may still be on their way for the last search.
+    // All of them: the parents of somebody found again may still be loading for the last search.
     const { peopleSearchRelatedUsersPromises } = getState().peopleSearchRelatedUsers;
     await Promise.all(peopleSearchRelatedUsersPromises.map(({ promise }) => promise));
     if (getState().pendingSearchPromise !== search) return;
@@ -158,14 +158,14 @@ const searchPeople =
   };
 
 const cancelCurrentSearch =
-  (): Step =>
+  (): Thunk =>
   ({ getState, setState }) => {
     getState().pendingSearchPromise?.cancel();
     setState({ peopleSearchRequestState: { isLoading: false }, pendingSearchPromise: undefined });
   };
 
 const resetSearchState =
-  (): Step =>
+  (): Thunk =>
   ({ getState, setState }) => {
     const { pendingSearchPromise, peopleSearchRelatedUsers } = getState();
     pendingSearchPromise?.cancel();
@@ -174,7 +174,7 @@ const resetSearchState =
   };
 
 const forgetEverybody =
-  (_role?: string): Step =>
+  (_role?: string): Thunk =>
   ({ setState, dispatch }) => {
     dispatch(resetSearchState());
     setState({ basicPeopleCache: {} });
@@ -203,7 +203,7 @@ const useNoState = createGqlHook(peopleCache, { selector: () => null });
 /** The actions alone. They never change. */
 export const usePeopleCacheActions = () => useNoState()[1];
 
-/** The part of the cache for these people: news of others causes no render. */
+/** The part of the cache for these people: a change for others causes no render. */
 export const useCachedPeople = createGqlHook(peopleCache, {
   selector: ({ basicPeopleCache }, ids: string[]): PersonCache =>
     Object.fromEntries(

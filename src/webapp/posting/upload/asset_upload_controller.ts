@@ -60,7 +60,7 @@ export class AssetUploadController implements TranscodingUploadService {
   readonly #failed = new Map<string, FailedUpload>();
   readonly #deferred = new Map<string, Partial<Upload> & { fileData: AssetFileData }>();
   /** Every transcoding, permission request and transfer that has not ended. */
-  readonly #underWay = new Set<Promise<unknown>>();
+  readonly #inFlight = new Set<Promise<unknown>>();
 
   constructor(config: AssetUploadConfig) {
     this.config = config;
@@ -141,7 +141,7 @@ export class AssetUploadController implements TranscodingUploadService {
 
   /** Also waits for what starts meanwhile. */
   async whenSettled(): Promise<void> {
-    while (this.#underWay.size > 0) await Promise.allSettled(this.#underWay);
+    while (this.#inFlight.size > 0) await Promise.allSettled(this.#inFlight);
   }
 
   hasFailed(address: string): boolean {
@@ -215,8 +215,8 @@ export class AssetUploadController implements TranscodingUploadService {
   }
 
   #track<Result>(work: Promise<Result>): Promise<Result> {
-    this.#underWay.add(work);
-    return work.finally(() => this.#underWay.delete(work));
+    this.#inFlight.add(work);
+    return work.finally(() => this.#inFlight.delete(work));
   }
 
   #giveUp(fileData: AssetFileData, permission?: UploadPermission): void {

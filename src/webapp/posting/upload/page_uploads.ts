@@ -21,7 +21,7 @@ export interface PageDescription {
 
 const unusableAnswer = (cause: string) => new ParseError(new Error(cause));
 
-/** Sends the picture and the canvas of every page to storage, all at once. Gives them by page id. */
+/** Sends the picture and the canvas of every page to storage, all at once. Returns them by page id. */
 export async function uploadPages(
   pages: [pageId: string, page: PageUpdate][],
 ): Promise<Record<string, PageDescription> | undefined> {

@@ -56,7 +56,7 @@ export class PostUploader {
     this.assetUploadController.config = config;
   }
 
-  /** Waits for the assets under way, and sends again those that a page uses and storage lacks. */
+  /** Waits for the assets in progress, and sends again those that a page uses and storage lacks. */
   generateUploadData(): Promise<PostUploadData> {
     return this.#generateUploadData().catch(throwAsApiError);
   }

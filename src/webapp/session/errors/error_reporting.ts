@@ -26,7 +26,7 @@ export function setUpErrorReporting(environment: GqlEnv, release = 'local'): voi
   };
 }
 
-/** Gives the id of the event, by which feedback refers to it. */
+/** Returns the id of the event, by which feedback refers to it. */
 export function captureException(error: unknown, extra: Record<string, unknown>): string {
   const eventId = generateUuid();
   if (configuration && Math.random() < configuration.sampleRate) {

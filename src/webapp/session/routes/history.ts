@@ -25,7 +25,7 @@ export interface History {
   goBack(): void;
   /** False at the entry with which the page was opened. */
   canGoBack(): boolean;
-  /** Gives the function that stops listening. */
+  /** Returns the unsubscribe function. */
   listen(listener: () => void): () => void;
 }
 

@@ -16,7 +16,7 @@ interface LinksState {
   linkData: Record<string, LinkEntry>;
 }
 
-type Step<Result = void> = Action<LinksState, void, Result>;
+type Thunk<Result = void> = Action<LinksState, void, Result>;
 
 const initialState: LinksState = { linkData: {} };
 
@@ -39,7 +39,7 @@ async function lookUp(url: string): Promise<LinkDetails | null> {
 }
 
 const loadLink =
-  (url: string, key: string): Step<Promise<void>> =>
+  (url: string, key: string): Thunk<Promise<void>> =>
   async ({ getState, setState }) => {
     const entry = () => getState().linkData[key];
     const keep = (next: LinkEntry) =>
@@ -53,7 +53,7 @@ const loadLink =
   };
 
 const forgetLinks =
-  (_role?: string): Step =>
+  (_role?: string): Thunk =>
   ({ setState }) =>
     setState(initialState);
 

@@ -60,7 +60,7 @@ export function ScrollableMessageList({
     list.scrollToBottom();
   });
 
-  // Scrolling renders this component again, mostly with the same rows.
+  // Scrolling re-renders this component, mostly with the same rows.
   const { shown, measureRow } = list;
   const shownRows = useMemo(
     () =>

@@ -12,7 +12,7 @@ const OVERSCAN_ROWS = 2;
 /** Rendered on either side of the viewport while the list rests: as far as a hard fling goes. */
 const PRERENDERED_ROWS = 48;
 /** So few rows are all rendered, for the sake of screen readers and find-in-page. */
-const MOST_ROWS_UNWINDOWED = 50;
+const MAX_UNWINDOWED_ROWS = 50;
 /** Within so many pixels of the bottom, the list follows new rows. */
 const FOLLOW_DISTANCE = 24;
 
@@ -83,7 +83,7 @@ function useRenderedRange(
     );
   }, [first, last, isScrolling]);
 
-  if (count <= MOST_ROWS_UNWINDOWED) return [0, count - 1];
+  if (count <= MAX_UNWINDOWED_ROWS) return [0, count - 1];
   if (first > readyLast || last < readyFirst) return [first, last];
   return [Math.min(first, readyFirst), Math.min(Math.max(last, readyLast), count - 1)];
 }

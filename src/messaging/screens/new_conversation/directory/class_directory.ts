@@ -17,7 +17,7 @@ interface DirectoryState extends GqlState {
   allClasses?: ClassFilter[];
 }
 
-type Step<Result = void> = Action<DirectoryState, void, Result>;
+type Thunk<Result = void> = Action<DirectoryState, void, Result>;
 
 /** The payloads by alias. One that the server refuses has no `org`. */
 type OrganizationsAnswer = Record<
@@ -51,7 +51,7 @@ const taughtClassesOf = ({ teaches }: PersonRecord): ClassFilter[] =>
   );
 
 const loadClassDirectory =
-  (user: PersonRecord): Step<Promise<void>> =>
+  (user: PersonRecord): Thunk<Promise<void>> =>
   async ({ getState, setState }) => {
     const { requestState, allClasses, gqlPost } = getState();
     if (requestState.isLoading) return;
@@ -76,7 +76,7 @@ const loadClassDirectory =
   };
 
 const forgetClasses =
-  (_role?: string): Step =>
+  (_role?: string): Thunk =>
   ({ setState }) =>
     setState(initialState);
 

@@ -56,7 +56,7 @@ export const filterOptionsOf = (t: Translate, user: PersonRecord): ClassListFilt
     ([queryFilter, textKey]) => ({ queryFilter, displayText: t(`common:${textKey}`) }),
   );
 
-/** Gives what tells the classes that a filter shows. Those of a grade come best match first. */
+/** Returns a function that finds the classes that a filter shows. Those of a grade come best match first. */
 export function createClassFinder(allClasses: ClassFilter[], user: PersonRecord) {
   const search = new Fuse(allClasses, GRADE_SEARCH);
   const taughtIds = new Set(user.teaches?.objects.map(({ class_id }) => class_id));

@@ -50,9 +50,9 @@ function useLoadedDirectory(user: PersonRecord, onFailure: () => void) {
   }, [loadClassDirectory, user]);
 
   const hasFailed = useNewFailureAlert('pageLoad', requestState);
-  const tellFailure = useEffectEvent(onFailure);
+  const reportFailure = useEffectEvent(onFailure);
   useEffect(() => {
-    if (hasFailed) tellFailure();
+    if (hasFailed) reportFailure();
   }, [hasFailed]);
 
   return { allClasses, hasFailed, isReady: Boolean(allClasses) && !requestState.isLoading };

@@ -88,7 +88,7 @@ export function RecipientsField({ user, keyboardHeight, onFocus, onBlur }: Recip
       filterOptions={(all) => all}
       groupBy={(entry) => t(isConversation(entry) ? 'existingConversations' : 'people')}
       getOptionKey={keyOf}
-      // The kit carries its highlight into a new list by the label. A new answer begins at its first.
+      // MUI carries its highlight into a new list by the label. A new answer begins at its first.
       getOptionLabel={(entry) => (options.includes(entry) ? labelOf(entry) : '')}
       getOptionDisabled={isUnavailable}
       onInputChange={(_event, text) => search(text)}
@@ -133,7 +133,7 @@ export function RecipientsField({ user, keyboardHeight, onFocus, onBlur }: Recip
   );
 }
 
-/** The kit's own groups are nested lists, which hide the options from a screen reader. */
+/** MUI's own groups are nested lists, which hide the options from a screen reader. */
 const renderGroup = ({ key, group, children }: AutocompleteRenderGroupParams) => (
   // biome-ignore lint/a11y/useSemanticElements: a listbox holds groups, not fieldsets.
   <div key={key} role="group" aria-label={group}>
@@ -147,7 +147,7 @@ const renderGroup = ({ key, group, children }: AutocompleteRenderGroupParams) =>
 /** Never less than two results, wherever the keyboard ends. */
 const listStyle = (keyboardHeight: number) => ({
   maxHeight: `max(140px, min(50vh, 100vh - ${keyboardHeight}px - 160px))`,
-  // The kit shows no highlight on a touch screen, where Enter chooses by it all the same.
+  // MUI shows no highlight on a touch screen, where Enter chooses by it all the same.
   '& .MuiAutocomplete-option.Mui-focused:not(.Mui-focusVisible)': { bgcolor: 'action.hover' },
   '& .MuiAutocomplete-option[aria-disabled="true"]': { opacity: 0.7 },
 });

@@ -25,7 +25,7 @@ interface SearchResultItemProps extends HTMLAttributes<HTMLLIElement> {
   searchText: string;
 }
 
-/** An option of the recipients field. It takes the properties that the field gives its options. */
+/** An option of the recipients field. It takes the props that the field gives its options. */
 export function SearchResultItem({
   result,
   user,
@@ -38,7 +38,7 @@ export function SearchResultItem({
     ? { type: 'conversation' }
     : { type: 'person', resultText: result.displayName };
   return (
-    // biome-ignore lint/a11y/useKeyWithClickEvents: the keys are heard by the field's input.
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the keys are handled by the field's input.
     <li
       {...option}
       data-testid=":searchResultItem"

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { usePeopleCache } from '../../people/people_cache';
 
-const TYPING_PAUSE_MS = 200;
+const DEBOUNCE_MS = 200;
 
 /** A search that is sent at a pause in typing. Only the answer to the newest text is shown. */
 export function usePeopleSearch() {
@@ -31,7 +31,7 @@ export function usePeopleSearch() {
     timer.current = window.setTimeout(() => {
       searchPeople(text);
       setIsTimerPending(false);
-    }, TYPING_PAUSE_MS);
+    }, DEBOUNCE_MS);
   }
 
   return {

@@ -7,7 +7,7 @@ const { send } = DrawingCanvasBridge.helpers;
 const writer = new PagesTextWriter();
 
 /** What the tool asks of its host that is one message each. */
-export const HOST_DUTIES = {
+export const NATIVE_CALLBACKS = {
   autosavePagesData(pages) {
     const parameters = withJsonText({ pages }, () => `{"pages":${writer.write(pages)}}`);
     send(null, 'autosavePagesData', parameters);
