@@ -1,3 +1,4 @@
+import { useEffect, useEffectEvent } from 'react';
 import { type ElementSource, pageElement } from './primitives/page_element';
 
 /** Gets the payload first; of an event without one, the event itself. */
@@ -60,3 +61,15 @@ export const EventDispatcher = {
     else node.dispatchEvent(new CustomEvent(name, { detail: payload }));
   },
 };
+
+/** Adds a listener and returns its remover. */
+export function listenToPageEvent<Payload>(...call: Call<PageEventHandler<Payload>>): () => void {
+  EventDispatcher.addListener(...call);
+  return () => EventDispatcher.removeListener(...call);
+}
+
+/** Listens on the window while the component is mounted, with the handler of the latest render. */
+export function usePageEvent<Payload>(name: string, handler: (payload: Payload) => void): void {
+  const handle = useEffectEvent(handler);
+  useEffect(() => listenToPageEvent<Payload>(name, (payload) => handle(payload)), [name]);
+}

@@ -1,9 +1,10 @@
 import { afterPaint } from '../library/after_paint';
+import { delay } from '../library/delay';
 import { type FeedItemPageRecord, pictureSizeOf } from './page/feed_item_record';
 import { fitPicture } from './page/picture_fit';
 
 /** The viewer is made after this time even if the picture has not come, in milliseconds. */
-const PATIENCE_MS = 100;
+const MAX_WAIT_MS = 100;
 
 /**
  * Shows a page's picture at the place where the viewer will have it: a slow phone takes longer to make
@@ -26,6 +27,6 @@ export async function showEarlyPicture(
   }
   container.append(picture);
   const isSeen = picture.decode().then(afterPaint, () => {});
-  const isLate = new Promise((resolve) => setTimeout(resolve, PATIENCE_MS));
+  const isLate = delay(MAX_WAIT_MS);
   await Promise.race([isSeen, isLate]);
 }

@@ -1,12 +1,4 @@
-import type { ApiError } from './rest/api_error';
-
-/** How far a request of a store has come. One that never ran is not loading. */
-export interface RequestState {
-  isLoading: boolean;
-  error?: ApiError;
-  /** Runs the failed action again. */
-  retry?(): void;
-}
+import type { RequestState } from './request_state';
 
 /** An action was called at the wrong time. */
 export class StoreError extends Error {

@@ -1,4 +1,4 @@
-import { EventDispatcher, type PageEventHandler } from '../../library/event_dispatcher';
+import { EventDispatcher, listenToPageEvent } from '../../library/event_dispatcher';
 import type { ViewportEvents } from '../engine/page/viewport_events';
 import type { CanvasView } from './canvas_view';
 import { clipObjectToBounds } from './page/page_edges';
@@ -11,19 +11,16 @@ type PanChange = ViewportEvents['viewport:pan:changed'];
 
 /** What the view does about events of the page's window. Returns the unsubscribe function. */
 export function listenToWindow(view: CanvasView): () => void {
-  const stops: (() => void)[] = [];
-  const on = <Payload>(name: string, handle: PageEventHandler<Payload>) => {
-    EventDispatcher.addListener(name, handle);
-    stops.push(() => EventDispatcher.removeListener(name, handle));
-  };
-  on('message', answerQuery);
-  on('viewport:zoom:changed', (event: ZoomChange) => handleZoom(view, event));
-  on('viewport:pan:start', () => view.menus.hide());
-  on('viewport:pan:end', () => view.menus.show());
-  on('viewport:pan:changed', (event: PanChange) => handlePan(view, event));
-  on('canvas:recordingstate:changed', disablePlayButtonsWhileRecording);
-  // An app in the background may never come back.
-  on('visibilitychange', () => document.hidden && view.finishGesture());
+  const stops = [
+    listenToPageEvent('message', answerQuery),
+    listenToPageEvent('viewport:zoom:changed', (event: ZoomChange) => handleZoom(view, event)),
+    listenToPageEvent('viewport:pan:start', () => view.menus.hide()),
+    listenToPageEvent('viewport:pan:end', () => view.menus.show()),
+    listenToPageEvent('viewport:pan:changed', (event: PanChange) => handlePan(view, event)),
+    listenToPageEvent('canvas:recordingstate:changed', disablePlayButtonsWhileRecording),
+    // An app in the background may never come back.
+    listenToPageEvent('visibilitychange', () => document.hidden && view.finishGesture()),
+  ];
   return () => {
     for (const stop of stops) stop();
   };

@@ -1,6 +1,7 @@
-import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState } from 'react';
 import type { PressEvent } from '../../library/primitives/press_tracker';
 import type { WebviewLogger } from '../../services/containers/webview_logger';
+import { useLatest } from '../../services/use_latest';
 import { resizeImageAsset } from '../assets/resize_image';
 import type { RecordingCountdown } from '../recording/countdowns';
 import { reportSaveFailure } from '../recording/recording_alerts';
@@ -35,10 +36,7 @@ export function useCamera(props: CameraScreenProps, variant: CameraVariant) {
   const isMounted = useRef(false);
   /** How many photos and videos the host is storing. */
   const handOvers = useRef(0);
-  const latest = useRef({ props, variant });
-  useLayoutEffect(() => {
-    latest.current = { props, variant };
-  });
+  const latest = useLatest({ props, variant });
 
   const [preview] = useState(
     () =>

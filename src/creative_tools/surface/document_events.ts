@@ -1,4 +1,4 @@
-import { EventDispatcher } from '../../library/event_dispatcher';
+import { listenToPageEvent } from '../../library/event_dispatcher';
 import { listen } from '../../library/primitives/listen';
 import { copy, cut, paste } from './clipboard/object_clipboard';
 import { addOutsideImage, type CanvasUpdate } from './importing/links';
@@ -6,7 +6,7 @@ import type { Surface } from './surface';
 
 /** What the surface does about events of the whole document. Returns the unsubscribe function. */
 export function listenToDocument(surface: Surface): () => void {
-  const stopListening = listen(
+  const stopClipboard = listen(
     document,
     {
       copy: (event) => copy(surface, event),
@@ -15,10 +15,11 @@ export function listenToDocument(surface: Surface): () => void {
     },
     false,
   );
-  const addImage = (update: CanvasUpdate) => addOutsideImage(surface, update);
-  EventDispatcher.addListener(document, 'canvasUpdate', addImage);
+  const stopUpdates = listenToPageEvent(document, 'canvasUpdate', (update: CanvasUpdate) =>
+    addOutsideImage(surface, update),
+  );
   return () => {
-    stopListening();
-    EventDispatcher.removeListener(document, 'canvasUpdate', addImage);
+    stopClipboard();
+    stopUpdates();
   };
 }

@@ -1,7 +1,7 @@
 import LinearProgress from '@mui/material/LinearProgress';
 import Typography from '@mui/material/Typography';
 import { useId, useLayoutEffect, useState } from 'react';
-import { EventDispatcher } from '../../library/event_dispatcher';
+import { listenToPageEvent } from '../../library/event_dispatcher';
 import { Box } from '../../web_kit/box';
 import { Dialog } from '../../web_kit/dialog';
 import { GcComponent } from '../../web_kit/gc_component';
@@ -20,11 +20,13 @@ export interface ProgressAlertProps {
 export function ProgressAlert({ title, startProgress, updateEventName }: ProgressAlertProps) {
   const titleId = useId();
   const [progress, setProgress] = useState(startProgress);
-  useLayoutEffect(() => {
-    const update = (news: { progress: number }) => setProgress(news.progress);
-    EventDispatcher.addListener(updateEventName, update);
-    return () => EventDispatcher.removeListener(updateEventName, update);
-  }, [updateEventName]);
+  useLayoutEffect(
+    () =>
+      listenToPageEvent(updateEventName, (update: { progress: number }) =>
+        setProgress(update.progress),
+      ),
+    [updateEventName],
+  );
 
   return (
     <GcComponent>

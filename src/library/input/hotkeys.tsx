@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { EventDispatcher } from '../event_dispatcher';
+import { usePageEvent } from '../event_dispatcher';
 import { isInMuiLayer } from '../layers';
 import { listen } from '../primitives/listen';
 import { bindShortcuts, type ShortcutHandle } from './shortcuts';
@@ -128,12 +128,7 @@ export function useHotkey(
   keyName: string,
   onKeyDown: ((event: KeyboardEvent) => void) | undefined,
 ): void {
-  const hear = useEffectEvent((event: KeyboardEvent) => {
+  usePageEvent('keydown', (event: KeyboardEvent) => {
     if (event.key === keyName) onKeyDown?.(event);
   });
-  useEffect(() => {
-    const listener = (event: KeyboardEvent) => hear(event);
-    EventDispatcher.addListener('keydown', listener);
-    return () => EventDispatcher.removeListener('keydown', listener);
-  }, []);
 }

@@ -1,5 +1,6 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { PressEvent } from '../../library/primitives/press_tracker';
+import { useLatest } from '../../services/use_latest';
 import { createHtmlMediaHook } from './create_html_media_hook';
 
 export const useAudioElement = createHtmlMediaHook<HTMLAudioElement>('audio');
@@ -7,10 +8,7 @@ export const useVideoElement = createHtmlMediaHook<HTMLVideoElement>('video');
 
 /** Runs the latest callback `delay` milliseconds after the first render, or after the latest restart. */
 export function useRestartableTimeout(callback: () => void, delay: number) {
-  const latest = useRef(callback);
-  useLayoutEffect(() => {
-    latest.current = callback;
-  });
+  const latest = useLatest(callback);
   const [{ isReady, clear, restartAfter }] = useState(() => createTimeout(() => latest.current()));
   const restart = () => restartAfter(delay);
   useEffect(() => {

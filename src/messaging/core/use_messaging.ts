@@ -5,18 +5,13 @@
 
 import { gql } from '@apollo/client';
 import { createGqlHook } from '../../services/graphql/create_gql_store';
+import { NOT_LOADING } from '../../services/request_state';
 import { isReservedConversationId } from './conversations';
 import { BasicPersonFieldsFragment } from './graphql/fragments';
 import { useLiveEvents } from './graphql/use_live_events';
 import type { BlockUserEdge, PersonEdge } from './records';
 import { messagingStore } from './store/messaging_store';
-import {
-  findEdge,
-  hasBlocked,
-  type MessagingState,
-  NOT_LOADING,
-  type PendingMessage,
-} from './store/state';
+import { findEdge, hasBlocked, type MessagingState, type PendingMessage } from './store/state';
 
 /** For a selection that none of the hooks below makes. It is compared shallowly. */
 export const createMessagingHook = <Selected, Argument = void>(

@@ -7,7 +7,7 @@ import {
   createBrowserHistory,
   withPersistentQueryParams,
 } from '../../webapp/session/routes/history';
-import { Redirect, Route, Router, Switch, useLocation } from '../../webapp/session/routes/router';
+import { Redirect, Route, Router, Switch, useQueryParam } from '../../webapp/session/routes/router';
 import { isOwnPath } from '../../webapp/session/routes/url_utils';
 import { CONVERSATIONS_ROUTE, conversationPath } from './conversation_routes';
 import { useNativeEntry } from './entry/use_native_entry';
@@ -39,7 +39,7 @@ export default track({ isLoggedIn: true })(function MessagingApp() {
 
 /** Leads on to where the user was going when they had to sign in, if that is a path of this page. */
 function RedirectAfterLogin({ children }: { children: ReactNode }) {
-  const target = new URLSearchParams(useLocation().search).get('redirectAfterLogin');
+  const target = useQueryParam('redirectAfterLogin');
   return target && isOwnPath(target) ? <Redirect to={target} /> : children;
 }
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import type { RequestState } from '../../services/request_state';
 import type { RequestReason } from '../../services/rest/api_error';
-import type { RequestState } from '../../services/store_error';
 import { useRequestStateErrorAlert } from '../../web_kit/alerts/use_request_state_error_alert';
 
 /**

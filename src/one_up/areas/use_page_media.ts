@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { EventDispatcher } from '../../library/event_dispatcher';
+import { useState } from 'react';
+import { usePageEvent } from '../../library/event_dispatcher';
 import {
   type ActionKind,
   clickMapOf,
@@ -49,14 +49,9 @@ export function usePageMedia(
   const change = (news: MediaState) => setLatest((state) => ({ ...now(state), ...news }));
   const stop = () =>
     change({ activeKey: undefined, ...(focusedKey === activeKey && { focusedKey: undefined }) });
-  const stopVoice = useEffectEvent(() => {
+  usePageEvent(STOP_AUDIO_EVENT, () => {
     if (activeKey?.startsWith('audio')) stop();
   });
-  useEffect(() => {
-    const listener = () => stopVoice();
-    EventDispatcher.addListener(STOP_AUDIO_EVENT, listener);
-    return () => EventDispatcher.removeListener(STOP_AUDIO_EVENT, listener);
-  }, []);
   return { activeKey, focusedKey, takesFocus, isVideoActive, change, stop };
 }
 

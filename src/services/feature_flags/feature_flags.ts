@@ -1,6 +1,7 @@
 import { type Action, createHook, createStateHook, createStore } from 'react-sweet-state';
+import type { RequestState } from '../request_state';
+import { NOT_LOADING } from '../request_state';
 import { get } from '../rest/rest_client';
-import type { RequestState } from '../store_error';
 
 /** By the server's names. A flag that is not set is left to its reader. */
 export type FeatureFlagMap = Record<string, boolean | number | string | undefined>;
@@ -40,7 +41,7 @@ const actions = {
     ({ getState, setState }) => {
       const names = Object.keys(getState().featureFlags ?? {});
       setState({
-        requestState: { isLoading: false },
+        requestState: NOT_LOADING,
         featureFlags: Object.fromEntries(names.map((name) => [name, undefined])),
         deliveryCount: 0,
       });
@@ -51,7 +52,7 @@ const actions = {
     () => {},
 };
 
-const initialState: FeatureFlagsState = { requestState: { isLoading: false }, deliveryCount: 0 };
+const initialState: FeatureFlagsState = { requestState: NOT_LOADING, deliveryCount: 0 };
 
 const FeatureFlagsStore = createStore({ name: 'featureFlags', initialState, actions });
 

@@ -1,11 +1,5 @@
-import {
-  createContext,
-  useContext,
-  useEffect,
-  useEffectEvent,
-  useLayoutEffect,
-  useRef,
-} from 'react';
+import { createContext, useContext, useEffect, useEffectEvent, useRef } from 'react';
+import { useLatest } from '../use_latest';
 import type { ApiError, RequestReason } from './api_error';
 
 export interface AlertActionButton {
@@ -40,10 +34,7 @@ export function useApiErrorAlert(
 ): void {
   const presentApiError = useContext(ApiErrorAlertContext);
   const closedError = useRef<ApiError>(undefined);
-  const latest = useRef({ retry, buttons, onClose });
-  useLayoutEffect(() => {
-    latest.current = { retry, buttons, onClose };
-  });
+  const latest = useLatest({ retry, buttons, onClose });
   const present = useEffectEvent((shown: ApiError, shownReason: RequestReason) =>
     presentApiError(
       shownReason,

@@ -1,4 +1,5 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
+import { useLatest } from '../use_latest';
 import type { ApiResult } from './api_error';
 import type { ApiPayload } from './rest_client';
 
@@ -38,10 +39,7 @@ export function useRequest<Result, Payload extends object>(
 ): DeferredRequest<Result> {
   const [state, setState] = useState<RequestState<Result>>({ isLoading: false });
   const newestRun = useRef(0);
-  const cancel = useRef(onCancel);
-  useEffect(() => {
-    cancel.current = onCancel;
-  }, [onCancel]);
+  const cancel = useLatest(onCancel);
 
   const json = JSON.stringify(payload);
   const run = useMemo(() => {

@@ -83,6 +83,8 @@ i18n
     interpolation: { escapeValue: false, format: formatDate },
   });
 
+export type Translate = (key: string, placeholders?: Record<string, unknown>) => string;
+
 /** The first namespace is the one of keys that name none. The component waits for the texts. */
 export function useTranslation(
   ns?: TranslationNamespace | TranslationNamespace[],
@@ -90,8 +92,8 @@ export function useTranslation(
 ) {
   const translation = useFrameworkTranslation(ns, { ...options, i18n });
   const translate = translation.t;
-  const t = useCallback(
-    (key: string, placeholders?: Record<string, unknown>): string => translate(key, placeholders),
+  const t = useCallback<Translate>(
+    (key, placeholders) => translate(key, placeholders),
     [translate],
   );
   return { ...translation, t };

@@ -1,6 +1,7 @@
-import { type ReactNode, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { type ReactNode, useMemo, useState } from 'react';
 import { ApiErrorAlertContext } from '../../services/rest/api_error_alert';
 import { useTranslation } from '../../services/texts/i18n';
+import { useLatest } from '../../services/use_latest';
 import { AlertDialog } from './alert_dialog';
 import { createAlerts } from './create_alerts';
 import { AlertContext, type AlertRecord } from './use_alert';
@@ -20,10 +21,7 @@ interface ShownAlert extends AlertRecord {
 export function AlertProvider({ logout, children }: AlertProviderProps) {
   const { t } = useTranslation('common');
   const [alert, setAlert] = useState<ShownAlert>();
-  const currentLogout = useRef(logout);
-  useLayoutEffect(() => {
-    currentLogout.current = logout;
-  }, [logout]);
+  const currentLogout = useLatest(logout);
   const alerts = useMemo(() => {
     let lastKey = 0;
     const presentAlert = (next: AlertRecord) => setAlert({ ...next, key: ++lastKey });

@@ -1,9 +1,8 @@
 import type { SuggestedAction } from '../../services/rest/api_error';
 import type { AlertActionButton } from '../../services/rest/api_error_alert';
+import type { Translate } from '../../services/texts/i18n';
 import { isTranslationKey, type TranslationKey } from '../../services/texts/translation_key';
 import type { AlertRecord, Alerts } from './use_alert';
-
-type Translate = (key: string, placeholders?: Record<string, unknown>) => string;
 
 /** Every way to raise an alert, made of the plain one. */
 export function createAlerts(

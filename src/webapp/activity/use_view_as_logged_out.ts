@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { useTranslation } from '../../services/texts/i18n';
 import { useAlert } from '../../web_kit/alerts/use_alert';
 import { useAuth } from '../session/auth/use_auth';
-import { useHistory, useLocation } from '../session/routes/router';
+import { useHistory, useLocation, useQueryParam } from '../session/routes/router';
 import { removeQueryParam } from '../session/routes/url_utils';
 
 export const VIEW_LOGGED_OUT_PARAM = 'viewLoggedOut';
@@ -14,7 +14,7 @@ export function useViewAsLoggedOut(): boolean {
   const [, { viewAsLoggedOutUser }] = useAuth();
   const history = useHistory();
   const location = useLocation();
-  const isAskedFor = Boolean(new URLSearchParams(location.search).get(VIEW_LOGGED_OUT_PARAM));
+  const isAskedFor = Boolean(useQueryParam(VIEW_LOGGED_OUT_PARAM));
 
   const becomeVisitor = useEffectEvent(() => {
     presentAlert({

@@ -1,5 +1,5 @@
 import { useAuth, useClasses } from '../session/auth/use_auth';
-import { useLocation, useParams } from '../session/routes/router';
+import { useParams, useQueryParam } from '../session/routes/router';
 
 /**
  * The class that a screen is about: that of a class sign-in, else the route's, else the query's.
@@ -9,7 +9,7 @@ export function useClassId({ validate = true } = {}): string | undefined {
   const [{ authClass }] = useAuth();
   const classes = useClasses();
   const params = useParams();
-  const query = new URLSearchParams(useLocation().search);
-  const classId = authClass?.class_id || params.classId || query.get('class') || undefined;
+  const queryClassId = useQueryParam('class');
+  const classId = authClass?.class_id || params.classId || queryClassId;
   return !validate || classes.some(({ class_id }) => class_id === classId) ? classId : undefined;
 }

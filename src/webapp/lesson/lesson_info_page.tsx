@@ -6,7 +6,7 @@ import { LoadingScreen } from '../../web_kit/loading_screen';
 import { ScreenLayout } from '../frame/screen_layout';
 import { activityPath, type PostRecord } from '../posts/post_record';
 import { useAuth } from '../session/auth/use_auth';
-import { useHistory, useLocation, useParams } from '../session/routes/router';
+import { useHistory, useParams, useQueryParam } from '../session/routes/router';
 import { LessonAuthDialog } from './lesson_auth_dialog';
 import { LessonLayout } from './lesson_layout';
 import { useLesson } from './use_lesson';
@@ -18,7 +18,7 @@ const WISH_TO_ASSIGN = { assignActivity: true };
 export const LessonInfoPage = trackScreen('lessonInfo')(function LessonInfoPage() {
   const { t } = useTranslation('common');
   const { lessonId = '' } = useParams();
-  const locale = new URLSearchParams(useLocation().search).get('locale') || undefined;
+  const locale = useQueryParam('locale');
   const lesson = useLesson(lessonId, locale);
   const [{ user, afterLoginContext }, { clearAfterLoginContextKey }] = useAuth();
   const history = useHistory();

@@ -5,14 +5,14 @@ import {
   createHook,
   createStore,
 } from 'react-sweet-state';
+import type { RequestState } from '../../services/request_state';
+import { NOT_LOADING } from '../../services/request_state';
 import { get } from '../../services/rest/rest_client';
-import type { RequestState } from '../../services/store_error';
 import type { ObjectList } from '../session/auth/records';
 import { type FeedFilterParams, feedRequestParams } from './feed_filters';
 import {
   fetchPost,
   findPost,
-  IDLE,
   type PostRequests,
   type PostView,
   readPosts,
@@ -47,8 +47,8 @@ interface FeedAnswer {
 const HOME = 'home';
 
 const EMPTY_SLOT: FeedSlot = {
-  requestState: IDLE,
-  loadMoreRequest: IDLE,
+  requestState: NOT_LOADING,
+  loadMoreRequest: NOT_LOADING,
   filterParams: {},
   posts: [],
   loadPostRequests: {},
@@ -87,7 +87,7 @@ const loadPage =
       changeSlot(classId, {
         filterParams,
         // The answers to other filters will be dropped, so nothing waits for them.
-        ...(!isSameRequest && { requestState: IDLE, loadMoreRequest: IDLE }),
+        ...(!isSameRequest && { requestState: NOT_LOADING, loadMoreRequest: NOT_LOADING }),
         ...(!isSameList(filterParams, slot.filterParams) && { posts: [], pagingKey }),
         [requestName]: running,
       }),
@@ -101,7 +101,7 @@ const loadPage =
     if (current !== running) return;
 
     const retry = () => dispatch(loadPage(isFurther, filterParams, classId));
-    const request = error ? { isLoading: false, error, retry } : IDLE;
+    const request = error ? { isLoading: false, error, retry } : NOT_LOADING;
     const arrived = readPosts(result?.posts);
     const nextKey = result?.last_key ?? undefined;
     const change: Partial<FeedSlot> = isFurther
@@ -113,7 +113,7 @@ const loadPage =
       : {
           requestState: request,
           // A further page that is still in progress continues the list that this one replaces.
-          loadMoreRequest: IDLE,
+          loadMoreRequest: NOT_LOADING,
           posts: arrived,
           pagingKey: nextKey,
           lastLoadUnixTimestamp: Date.now() / 1000,
@@ -207,9 +207,9 @@ const usePostOfAnySlot = createHook(FeedStore, {
     for (const slotKey of [classId, HOME, ...Object.keys(state)]) {
       const { posts, loadPostRequests } = slotOf(state, slotKey);
       const post = findPost(posts, postId);
-      if (post) return { post, requestState: loadPostRequests[postId] ?? IDLE, slotKey };
+      if (post) return { post, requestState: loadPostRequests[postId] ?? NOT_LOADING, slotKey };
     }
-    return { requestState: IDLE };
+    return { requestState: NOT_LOADING };
   },
 });
 

@@ -1,12 +1,10 @@
 /** What the three stores of posts have in common. */
 
 import { fieldsOf, listOf, textOf } from '../../bridge/outside_values';
+import type { RequestState } from '../../services/request_state';
 import { type ApiResult, ParseError } from '../../services/rest/api_error';
 import { get } from '../../services/rest/rest_client';
-import type { RequestState } from '../../services/store_error';
 import type { PostRecord } from './post_record';
-
-export const IDLE: RequestState = { isLoading: false };
 
 /** One post as a store holds it, with the request for all its pages. */
 export interface PostView {

@@ -1,13 +1,13 @@
 import { useMemo } from 'react';
 import { type Action, createActionsHook, createHook, createStore } from 'react-sweet-state';
+import type { RequestState } from '../../services/request_state';
+import { NOT_LOADING } from '../../services/request_state';
 import { get } from '../../services/rest/rest_client';
-import type { RequestState } from '../../services/store_error';
 import type { ObjectList } from '../session/auth/records';
 import type { PostType } from '../session/shared_enums';
 import {
   fetchPost,
   findPost,
-  IDLE,
   type PostRequests,
   type PostView,
   readPosts,
@@ -49,7 +49,7 @@ type Thunk<Result = void> = Action<ResponsesState, unknown, Result>;
 /** How often a screen that shows responses asks for new ones. */
 export const RESPONSES_REFRESH_MS = 5000;
 
-const EMPTY_SLOT: ResponseSlot = { requestState: IDLE, loadPostRequests: {} };
+const EMPTY_SLOT: ResponseSlot = { requestState: NOT_LOADING, loadPostRequests: {} };
 
 const initialState: ResponsesState = { responseStates: {}, idAliasMap: {} };
 
@@ -104,12 +104,12 @@ const requestResponses =
     } else if (result?.responses_added) {
       const objects = readPosts(result.responses_info?.filtered_response_objs);
       const responsesInfo = { ...result.responses_info, filtered_response_objs: { objects } };
-      dispatch(changeSlot(key, { requestState: IDLE, responsesInfo }));
+      dispatch(changeSlot(key, { requestState: NOT_LOADING, responsesInfo }));
       if (result.parent_post_id !== key) {
         setState({ idAliasMap: { ...getState().idAliasMap, [result.parent_post_id]: key } });
       }
     } else {
-      dispatch(changeSlot(key, { requestState: IDLE }));
+      dispatch(changeSlot(key, { requestState: NOT_LOADING }));
     }
   };
 
@@ -201,7 +201,7 @@ export function usePostResponses(parent: string, postType?: PostType) {
 const usePostOfSlot = createHook(PostResponsesStore, {
   selector: (state, { postId, parent }: { postId: string; parent: string }): PostView => ({
     post: findPost(responsesOf(state, parent), postId),
-    requestState: slotOf(state, parent).loadPostRequests[postId] ?? IDLE,
+    requestState: slotOf(state, parent).loadPostRequests[postId] ?? NOT_LOADING,
   }),
 });
 

@@ -1,5 +1,6 @@
 import { type Action, createActionsHook, createHook, createStore } from 'react-sweet-state';
-import { fetchPost, IDLE, type PostView } from './post_lists';
+import { NOT_LOADING } from '../../services/request_state';
+import { fetchPost, type PostView } from './post_lists';
 import type { PostRecord } from './post_record';
 
 /** A loaded post stands under its id, and under its short code if it has one. */
@@ -7,7 +8,7 @@ type StandalonePostsState = Record<string, PostView | undefined>;
 
 type Thunk<Result = void> = Action<StandalonePostsState, unknown, Result>;
 
-const NOT_ASKED_FOR: PostView = { requestState: IDLE };
+const NOT_ASKED_FOR: PostView = { requestState: NOT_LOADING };
 
 /** A load that fails keeps the post that was held: cards may be showing it. */
 const loadPost =
@@ -27,7 +28,7 @@ const loadPost =
       setState({ [key]: { post: held, requestState: { isLoading: false, error, retry } } });
       return;
     }
-    const loaded = { post, requestState: IDLE };
+    const loaded = { post, requestState: NOT_LOADING };
     setState({ [key]: loaded, [post.post_id]: loaded, [post.short_code || key]: loaded });
   };
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { RequestState } from '../../services/store_error';
+import type { RequestState } from '../../services/request_state';
 import { useRequestStateErrorAlert } from '../../web_kit/alerts/use_request_state_error_alert';
 
 /** The session keeps a failure until the next attempt: the form of another tab must not tell it again. */

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import type { RequestState } from '../../services/store_error';
+import type { RequestState } from '../../services/request_state';
 import { CircularProgress } from '../../web_kit/circular_progress';
 
 const MARK_HEIGHT = 64;

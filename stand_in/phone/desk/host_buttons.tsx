@@ -5,6 +5,7 @@ import {
   mdiFlipToBack,
   mdiRestart,
 } from '@mdi/js';
+import { delay } from '../../../src/library/delay';
 import type { Phone } from '../host';
 import { Button, Panel } from './controls';
 import { isMessagingPage, MESSAGING, TOOL, VIEWER } from './programs';
@@ -84,7 +85,7 @@ export function HostButtons({ phone, program, onRestart }: HostButtonsProps) {
 async function showUpload(phone: Phone): Promise<void> {
   phone.command('onShowAssetUploadsProgress', 0);
   for (let step = 1; step <= UPLOAD_STEPS; step++) {
-    await new Promise((resolve) => setTimeout(resolve, UPLOAD_STEP_MS));
+    await delay(UPLOAD_STEP_MS);
     phone.command('onUpdateAssetUploadsProgress', step / UPLOAD_STEPS);
   }
   phone.command('onHideAssetUploadsProgress');

@@ -1,6 +1,5 @@
 import type { TMat2D, TSize } from 'fabric';
-import { useEffect, useEffectEvent } from 'react';
-import { EventDispatcher } from '../../../library/event_dispatcher';
+import { EventDispatcher, usePageEvent } from '../../../library/event_dispatcher';
 import type { CompositeImageData } from './page_picture';
 
 /** The events of the page's window that tell of what part of the canvas is seen, with their details. */
@@ -41,10 +40,5 @@ export function useViewportEvent<Name extends keyof ViewportEvents>(
   name: Name,
   onEvent: (detail: ViewportEvents[Name]) => void,
 ): void {
-  const hear = useEffectEvent(onEvent);
-  useEffect(() => {
-    const listener = (detail: ViewportEvents[Name]) => hear(detail);
-    EventDispatcher.addListener(name, listener);
-    return () => EventDispatcher.removeListener(name, listener);
-  }, [name]);
+  usePageEvent(name, onEvent);
 }

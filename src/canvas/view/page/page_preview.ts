@@ -5,6 +5,7 @@
 
 import type { TSize } from 'fabric';
 import { afterPaint } from '../../../library/after_paint';
+import { delay } from '../../../library/delay';
 import { Colors } from '../../../library/style/colors';
 import type { FabricData, ObjectRecord } from '../../engine/base/page_record';
 import type { CanvasView } from '../canvas_view';
@@ -66,7 +67,7 @@ export function showPreview(view: CanvasView, page: FabricData): PagePreview | u
   return {
     painted: Promise.race([
       image.decode().then(afterPaint, () => cover.remove()),
-      new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS)),
+      delay(LONGEST_WAIT_MS),
     ]),
     remove: () => cover.remove(),
   };

@@ -4,7 +4,7 @@ import {
   useViewportEvent,
 } from '../../../canvas/engine/page/viewport_events';
 import { BasicButtonStyles } from '../../../library/buttons/basic_button_styles';
-import { EventDispatcher } from '../../../library/event_dispatcher';
+import { listenToPageEvent } from '../../../library/event_dispatcher';
 import { Images } from '../../../library/pictures/images';
 import { type ForegroundMotif, NavBarButton } from './nav_bar_button';
 
@@ -38,9 +38,9 @@ export const ZoomButton = memo(function ZoomButton({
   useViewportEvent('viewport:show:toggle', ({ show }) => setSelected(show));
   useEffect(() => {
     const hide = () => showMiniMap(false);
-    for (const name of PAGE_EVENTS) EventDispatcher.addListener(name, hide);
+    const removers = PAGE_EVENTS.map((name) => listenToPageEvent(name, hide));
     return () => {
-      for (const name of PAGE_EVENTS) EventDispatcher.removeListener(name, hide);
+      for (const remove of removers) remove();
     };
   }, []);
 

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { AudioRecording } from '../../../canvas/document/drawing_page';
 import { Alert } from '../../../library/dialogs/alert';
-import { EventDispatcher } from '../../../library/event_dispatcher';
+import { usePageEvent } from '../../../library/event_dispatcher';
 import { useLogging } from '../../../services/containers/logging_container';
 import { confirmExitRecording, reportDeviceFailure, reportSaveFailure } from '../recording_alerts';
 import { RecordingStateActions } from '../recording_state';
@@ -66,13 +66,12 @@ export function useVoiceRecorder(
   });
   useEffect(() => follow(recordingState), [recordingState]);
 
+  usePageEvent('audio:recording:cancel', () => cancel());
+
   useEffect(() => {
-    const onCancel = () => cancel();
     isMounted.current = true;
-    EventDispatcher.addListener('audio:recording:cancel', onCancel);
     return () => {
       isMounted.current = false;
-      EventDispatcher.removeListener('audio:recording:cancel', onCancel);
       recorder.cancel();
     };
   }, [recorder]);

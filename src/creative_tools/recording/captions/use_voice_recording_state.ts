@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { EventDispatcher } from '../../../library/event_dispatcher';
+import { usePageEvent } from '../../../library/event_dispatcher';
 import { useFeatureFlag } from '../../../services/containers/feature_flags_container';
 import { maxVoiceTimeMs } from '../recording_limits';
 import { RecordingState } from '../recording_state';
@@ -71,13 +71,8 @@ export function useVoiceRecordingState() {
     return { timer, pause, steps };
   });
 
-  useEffect(() => {
-    EventDispatcher.addListener('audio:recording:pause', pause);
-    return () => {
-      EventDispatcher.removeListener('audio:recording:pause', pause);
-      timer.stop();
-    };
-  }, [timer, pause]);
+  usePageEvent('audio:recording:pause', pause);
+  useEffect(() => () => timer.stop(), [timer]);
 
   useEffect(() => {
     if (elapsedRecordingTimeMs >= maxTimeMs) steps.onStoppedRecording();

@@ -1,4 +1,5 @@
 import { readFileAsArrayBuffer } from '../../../bridge/utils_file';
+import { delay } from '../../../library/delay';
 import { readWavSamples } from '../voice/wav_file';
 import { TranscodingWorker } from './transcoding_worker';
 
@@ -23,7 +24,7 @@ async function encodeInPage(audioBlob: Blob, sampleRate: number): Promise<Blob> 
   const frames: BlobPart[] = [];
   let position = 0;
   while (position < samples.length) {
-    await new Promise((resolve) => setTimeout(resolve));
+    await delay();
     const sliceEnd = performance.now() + MAX_EXECUTION_TIME;
     do {
       const block = samples.subarray(position, position + BLOCK_SAMPLES);

@@ -1,5 +1,6 @@
 import type { Canvas } from 'fabric';
 import { drawPicture } from '../../../canvas/engine/page/picture_caches';
+import { delay } from '../../../library/delay';
 import { Colors } from '../../../library/style/colors';
 import type { RecordedVideo, ThumbnailInfo } from '../recorded_video';
 import { RecordingState, RecordingType } from '../recording_state';
@@ -142,7 +143,7 @@ export class ScreenRecorder {
     const thumbnail = this.firstPageThumbnail ?? this.takeThumbnail();
     if (isPaused) this.frameCapturer.resumeMuted();
     paintFrame(this.requireCanvas('stop'), this.recordingCanvas);
-    await new Promise((resolve) => setTimeout(resolve, LAST_FRAME_MS));
+    await delay(LAST_FRAME_MS);
     return thumbnail;
   }
 

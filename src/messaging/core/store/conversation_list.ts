@@ -1,4 +1,4 @@
-import type { RequestState } from '../../../services/store_error';
+import type { RequestState } from '../../../services/request_state';
 import {
   conversationsQuery,
   existingConversationsQuery,

@@ -1,5 +1,6 @@
 /** The conversation that is being composed, until the server has started it. */
 
+import { NOT_LOADING } from '../../../services/request_state';
 import { isGroupConversation } from '../conversations';
 import { startConversationMutation } from '../graphql/mutations';
 import type { ClassRecipient, Conversation, Item, Person } from '../records';
@@ -10,7 +11,6 @@ import {
   type MessagingState,
   NO_DRAFT_CONVERSATION,
   NO_DRAFT_LINK,
-  NOT_LOADING,
   type Thunk,
 } from './state';
 

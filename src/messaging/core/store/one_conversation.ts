@@ -1,4 +1,4 @@
-import type { RequestState } from '../../../services/store_error';
+import type { RequestState } from '../../../services/request_state';
 import { conversationQuery, messageQuery } from '../graphql/queries';
 import type { ConversationPayload, Item, MessagePayload } from '../records';
 import { updateConvReadStatus } from './read_status';

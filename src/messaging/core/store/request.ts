@@ -1,7 +1,9 @@
 import type { DocumentNode } from 'graphql';
-import { type RequestState, StoreError } from '../../../services/store_error';
+import type { RequestState } from '../../../services/request_state';
+import { NOT_LOADING } from '../../../services/request_state';
+import { StoreError } from '../../../services/store_error';
 import { readPayload } from '../graphql/read_payload';
-import { NOT_LOADING, type StoreApi } from './state';
+import type { StoreApi } from './state';
 
 export interface StoreRequest<Result> {
   query: DocumentNode;

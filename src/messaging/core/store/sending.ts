@@ -1,5 +1,5 @@
+import type { RequestState } from '../../../services/request_state';
 import { ApiError } from '../../../services/rest/api_error';
-import type { RequestState } from '../../../services/store_error';
 import { isSentAfter, messageEdgesOf, newestMessageOf } from '../conversations';
 import { clearDraftFields } from '../drafts/draft_storage';
 import { sendMessageMutation } from '../graphql/mutations';

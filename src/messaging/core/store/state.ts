@@ -1,6 +1,7 @@
 import type { Action, StoreActionApi } from 'react-sweet-state';
 import type { GqlState } from '../../../services/graphql/create_gql_store';
-import type { RequestState } from '../../../services/store_error';
+import type { RequestState } from '../../../services/request_state';
+import { NOT_LOADING } from '../../../services/request_state';
 import type {
   ClassRecipient,
   Conversation,
@@ -65,8 +66,6 @@ export interface MessagingState extends GqlState, DraftConversation {
 
 export type StoreApi = StoreActionApi<MessagingState>;
 export type Thunk<Result = void> = Action<MessagingState, void, Result>;
-
-export const NOT_LOADING: RequestState = { isLoading: false };
 
 export const NO_DRAFT_LINK: DraftConversation = {
   draftLinkedConversationId: undefined,

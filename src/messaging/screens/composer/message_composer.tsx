@@ -1,6 +1,7 @@
 import TextField from '@mui/material/TextField';
-import { useCallback, useLayoutEffect, useRef } from 'react';
+import { useCallback, useRef } from 'react';
 import { useTranslation } from '../../../services/texts/i18n';
+import { useLatest } from '../../../services/use_latest';
 import { Box } from '../../../web_kit/box';
 import { useAuth } from '../../../webapp/session/auth/use_auth';
 import type { Item } from '../../core/records';
@@ -73,11 +74,7 @@ function DraftComposer({
   });
 
   // The buttons get stable handlers, so that a key renders only the text box.
-  const current = { send, getBasicMessageProps, add: attachment.add };
-  const latest = useRef(current);
-  useLayoutEffect(() => {
-    latest.current = current;
-  });
+  const latest = useLatest({ send, getBasicMessageProps, add: attachment.add });
   const onSend = useCallback(() => latest.current.send(), []);
   const onAdd = useCallback(() => latest.current.add(), []);
   const readMessageProps = useCallback(() => latest.current.getBasicMessageProps(), []);

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useHistory, useLocation } from '../../../webapp/session/routes/router';
+import { useHistory, useQueryParam } from '../../../webapp/session/routes/router';
 import { getQueryParam, removeQueryParam } from '../../../webapp/session/routes/url_utils';
 import {
   DraftStorageKey,
@@ -23,7 +23,7 @@ export type ComposerDraft = ReturnType<typeof useComposerDraft>;
 /** The composer's text and attachment, kept in step with their stored draft. The owner must not change. */
 export function useComposerDraft({ personId, conversationId }: DraftOwner) {
   const history = useHistory();
-  const queryItemId = new URLSearchParams(useLocation().search).get(ITEM_QUERY_KEY);
+  const queryItemId = useQueryParam(ITEM_QUERY_KEY);
 
   const read = (field: DraftStorageKey) =>
     String(readDraftField(field, personId, conversationId) ?? '');

@@ -3,7 +3,7 @@ import { useTranslation } from '../../../services/texts/i18n';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { useRequestStateErrorAlert } from '../../../web_kit/alerts/use_request_state_error_alert';
 import { useAuth } from '../../../webapp/session/auth/use_auth';
-import { useHistory, useLocation } from '../../../webapp/session/routes/router';
+import { useHistory, useQueryParam } from '../../../webapp/session/routes/router';
 import { removeQueryParam } from '../../../webapp/session/routes/url_utils';
 
 const SWITCH_USER_PARAM = 'switchUserId';
@@ -14,7 +14,7 @@ export function useSwitchUserFromQuery(): boolean {
   const [{ switchUser, switchUserRequest }, { setSwitchUser }] = useAuth();
   const { presentAlert } = useAlert();
   const history = useHistory();
-  const switchUserId = new URLSearchParams(useLocation().search).get(SWITCH_USER_PARAM);
+  const switchUserId = useQueryParam(SWITCH_USER_PARAM);
 
   useEffect(() => {
     if (!switchUserId) return;

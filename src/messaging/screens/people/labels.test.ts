@@ -1,11 +1,12 @@
 import { isValidElement } from 'react';
 import { expect, test } from 'vitest';
+import type { Translate } from '../../../services/texts/i18n';
 import common from '../../../services/texts/tables/common.json';
 import messaging from '../../../services/texts/tables/messaging.json';
 import { isGroupConversation, participantsExcludingUser } from '../../core/conversations';
 import type { Conversation } from '../../core/records';
 import { conversationColorHash } from './conversation_avatar';
-import { conversationParticipantIds, conversationTitle, type Translate } from './participants';
+import { conversationParticipantIds, conversationTitle } from './participants';
 import type { PersonDetails } from './people_records';
 import { participantRoleLabels } from './role_labels';
 

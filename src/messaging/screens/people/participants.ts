@@ -1,6 +1,5 @@
+import type { Translate } from '../../../services/texts/i18n';
 import type { Conversation, PersonEdge } from '../../core/records';
-
-export type Translate = (key: string, placeholders?: Record<string, unknown>) => string;
 
 /** So many people of a conversation get their details loaded and a label. */
 export const MAX_LABELED_PARTICIPANTS = 10;

@@ -11,8 +11,10 @@ import {
 } from '../../../services/graphql/create_gql_store';
 import type { GqlOperation } from '../../../services/graphql/gql_api';
 import { GqlErrorType } from '../../../services/graphql/gql_error';
+import type { RequestState } from '../../../services/request_state';
+import { NOT_LOADING } from '../../../services/request_state';
 import type { ApiResult } from '../../../services/rest/api_error';
-import { type RequestState, StoreError } from '../../../services/store_error';
+import { StoreError } from '../../../services/store_error';
 import { readPayload } from '../../core/graphql/read_payload';
 import { batchAliasOf } from './batch_query';
 import { type Cancellable, makeCancellable } from './cancellable';
@@ -50,7 +52,7 @@ interface SearchAnswer {
 }
 
 const NO_SEARCH: SearchState = {
-  peopleSearchRequestState: { isLoading: false },
+  peopleSearchRequestState: NOT_LOADING,
   pendingSearchPromise: undefined,
   peopleSearchRelatedUsers: {
     peopleSearchRelatedUsersPromises: [],
@@ -85,7 +87,7 @@ function toPersonCacheEntries<Fields>(
     if (error) return { requestState: { isLoading: false, error } };
     const payload = readPayload(result[batchAliasOf(id)]);
     const person = payload?.__typename === GqlErrorType.NotAllowed ? undefined : payload;
-    return { requestState: { isLoading: false }, person };
+    return { requestState: NOT_LOADING, person };
   });
 }
 
@@ -161,7 +163,7 @@ const cancelCurrentSearch =
   (): Thunk =>
   ({ getState, setState }) => {
     getState().pendingSearchPromise?.cancel();
-    setState({ peopleSearchRequestState: { isLoading: false }, pendingSearchPromise: undefined });
+    setState({ peopleSearchRequestState: NOT_LOADING, pendingSearchPromise: undefined });
   };
 
 const resetSearchState =

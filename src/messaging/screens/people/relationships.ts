@@ -1,9 +1,9 @@
 /** What a person is to the viewer, such as "Teacher in Class 3": by the classes and schools they share. */
 
+import type { Translate } from '../../../services/texts/i18n';
 import type { PersonRecord } from '../../../webapp/session/auth/records';
 import { classIdsOfUser, orgIdsOfUser } from '../../../webapp/session/auth/user_roles';
 import type { Person } from '../../core/records';
-import type { Translate } from './participants';
 import type { ClassDetails, PersonDetails } from './people_records';
 
 /** The student whom a label is phrased around. */

@@ -1,12 +1,9 @@
 import Skeleton from '@mui/material/Skeleton';
 import type { ReactElement } from 'react';
+import type { Translate } from '../../../services/texts/i18n';
 import type { PersonRecord } from '../../../webapp/session/auth/records';
 import type { Conversation } from '../../core/records';
-import {
-  conversationParticipantIds,
-  MAX_LABELED_PARTICIPANTS,
-  type Translate,
-} from './participants';
+import { conversationParticipantIds, MAX_LABELED_PARTICIPANTS } from './participants';
 import type { PersonCache, PersonCacheEntry } from './people_records';
 import { type ContextStudent, classRelationshipTitle, orgRelationshipTitle } from './relationships';
 

@@ -1,7 +1,9 @@
 import type { Action } from 'react-sweet-state';
 import { writeStored } from '../../../bridge/page_storage';
 import { CURRENT_ROLE_KEY, LAST_ACTIVE_ROLE_KEY } from '../../../bridge/session_keys';
-import { assertNotLoading, assertStatus, type RequestState } from '../../../services/store_error';
+import type { RequestState } from '../../../services/request_state';
+import { NOT_LOADING } from '../../../services/request_state';
+import { assertNotLoading, assertStatus } from '../../../services/store_error';
 import type { ActivityRecord, ClassRecord, PersonRecord } from './records';
 
 export type AuthStatus =
@@ -45,15 +47,14 @@ export type AuthAction<Result = void> = Action<AuthState, unknown, Result>;
 export type AuthRequestName = Extract<keyof AuthState, `${string}Request`>;
 
 export const STORE_NAME = 'auth';
-export const IDLE: RequestState = { isLoading: false };
 
 export const initialAuthState: AuthState = {
   status: 'LOADING',
-  loadAuthRequest: IDLE,
-  loginRequest: IDLE,
-  classTextLoginRequest: IDLE,
-  classQrLoginRequest: IDLE,
-  switchUserRequest: IDLE,
+  loadAuthRequest: NOT_LOADING,
+  loginRequest: NOT_LOADING,
+  classTextLoginRequest: NOT_LOADING,
+  classQrLoginRequest: NOT_LOADING,
+  switchUserRequest: NOT_LOADING,
   loadClassInfoRequests: {},
   clearUserData() {},
   clearRoleData() {},

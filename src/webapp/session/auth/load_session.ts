@@ -12,6 +12,7 @@ import {
   hasSessionOverrideToken,
   VIEW_AS_LOGGED_OUT_TOKEN,
 } from '../../../bridge/token';
+import { NOT_LOADING } from '../../../services/request_state';
 import type { ApiResult } from '../../../services/rest/api_error';
 import { get } from '../../../services/rest/rest_client';
 import {
@@ -19,7 +20,6 @@ import {
   type AuthState,
   type AuthStatus,
   beginRequest,
-  IDLE,
   rememberRole,
   requireStatus,
 } from './auth_state';
@@ -46,11 +46,16 @@ function loadBy(fetchSession: () => Promise<ApiResult<Session>>) {
       const token = await getToken();
       if (!token) return dispatch(logout());
       if (token === VIEW_AS_LOGGED_OUT_TOKEN) {
-        return setState({ status: 'LOGGED_OUT', switchRole: 'student', loadAuthRequest: IDLE });
+        return setState({
+          status: 'LOGGED_OUT',
+          switchRole: 'student',
+          loadAuthRequest: NOT_LOADING,
+        });
       }
 
       const { result, error } = await fetchSession();
-      if (!error) return setState({ ...result, authActivity: undefined, loadAuthRequest: IDLE });
+      if (!error)
+        return setState({ ...result, authActivity: undefined, loadAuthRequest: NOT_LOADING });
       if (error.suggestedAction === 'logout') return dispatch(logout());
       const retry = () => dispatch(action(clearUserData, clearRoleData));
       setState({ loadAuthRequest: { isLoading: false, error, retry } });

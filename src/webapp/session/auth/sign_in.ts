@@ -1,4 +1,5 @@
 import { storeToken } from '../../../bridge/token';
+import { NOT_LOADING } from '../../../services/request_state';
 import { post } from '../../../services/rest/rest_client';
 import {
   type AfterLoginContext,
@@ -6,7 +7,6 @@ import {
   type AuthRequestName,
   type AuthState,
   beginRequest,
-  IDLE,
   rememberRole,
   requireStatus,
 } from './auth_state';
@@ -52,7 +52,7 @@ const signIn =
       // Left by a view as a signed-out student, it would outrank the role of whoever signs in.
       switchRole: undefined,
       afterLoginContext,
-      [request]: IDLE,
+      [request]: NOT_LOADING,
     });
   };
 
@@ -143,7 +143,7 @@ export const processTempActivityLogin =
       authUser: user,
       switchUser: user,
       authRole: 'student',
-      loginRequest: IDLE,
+      loginRequest: NOT_LOADING,
     });
   };
 

@@ -1,7 +1,8 @@
 import { clearStored } from '../../../bridge/page_storage';
 import { clearToken, storeToken, VIEW_AS_LOGGED_OUT_TOKEN } from '../../../bridge/token';
+import { NOT_LOADING } from '../../../services/request_state';
 import { setLanguage } from '../../../services/texts/i18n';
-import { type AuthAction, type AuthState, IDLE, requireStatus } from './auth_state';
+import { type AuthAction, type AuthState, requireStatus } from './auth_state';
 
 const NOBODY: Partial<AuthState> = {
   status: 'LOGGED_OUT',
@@ -11,9 +12,9 @@ const NOBODY: Partial<AuthState> = {
   authRole: undefined,
   switchUser: undefined,
   switchRole: undefined,
-  loadAuthRequest: IDLE,
-  loginRequest: IDLE,
-  switchUserRequest: IDLE,
+  loadAuthRequest: NOT_LOADING,
+  loginRequest: NOT_LOADING,
+  switchUserRequest: NOT_LOADING,
   loadClassInfoRequests: {},
 };
 

@@ -2,8 +2,9 @@
 
 import { removeStored, writeStored } from '../../../bridge/page_storage';
 import { OV_CLASS_USER_ID_KEY, OV_SWITCH_USER_ID_KEY } from '../../../bridge/session_keys';
+import { NOT_LOADING } from '../../../services/request_state';
 import { get } from '../../../services/rest/rest_client';
-import { type AuthAction, beginRequest, IDLE, rememberRole, requireStatus } from './auth_state';
+import { type AuthAction, beginRequest, rememberRole, requireStatus } from './auth_state';
 import type { PersonRecord } from './records';
 
 export const setClassUser =
@@ -61,7 +62,7 @@ export const setSwitchUser =
       status: 'AUTHED_SWITCH_USER',
       switchUser: result.switch_user,
       switchRole: 'student',
-      switchUserRequest: IDLE,
+      switchUserRequest: NOT_LOADING,
     });
   };
 

@@ -1,6 +1,7 @@
 import { createHook, createSelector, createStateHook } from 'react-sweet-state';
-import type { RequestState } from '../../../services/store_error';
-import { type AuthState, IDLE } from './auth_state';
+import type { RequestState } from '../../../services/request_state';
+import { NOT_LOADING } from '../../../services/request_state';
+import type { AuthState } from './auth_state';
 import { AuthStore } from './auth_store';
 import { isClassSignIn } from './own_classes';
 import type { ClassRecord, PersonRecord } from './records';
@@ -52,7 +53,7 @@ export function useClassInfo(classId: string | undefined): ClassInfo {
   const requests = useClassInfoRequests();
   return {
     classInfo: classes.find(({ class_id }) => class_id === classId),
-    requestState: (classId && requests[classId]) || IDLE,
+    requestState: (classId && requests[classId]) || NOT_LOADING,
     classId,
   };
 }

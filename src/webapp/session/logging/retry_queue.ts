@@ -1,4 +1,4 @@
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+import { delay } from '../../../library/delay';
 
 /**
  * Runs the calls of a function one after the other, with a pause between them. A call that fails is
@@ -17,12 +17,12 @@ export function retryQueue<Arguments extends unknown[], Result>(
         return await run(...args);
       } catch (error) {
         if (attempt >= maxAttempts) throw error;
-        await wait(pauseMs * 2 ** attempt);
+        await delay(pauseMs * 2 ** attempt);
       }
     }
   }
 
-  const pause = () => wait(pauseMs);
+  const pause = () => delay(pauseMs);
 
   return (...args) => {
     const result = turn.then(() => runWithRetries(args));

@@ -26,6 +26,11 @@ export function useLocation(): Location {
   return useSyncExternalStore(listen, getLocation);
 }
 
+/** An empty value counts as none. */
+export function useQueryParam(key: string): string | undefined {
+  return new URLSearchParams(useLocation().search).get(key) || undefined;
+}
+
 /** The match of the nearest route around the component. */
 export const useRouteMatch = (): RouteMatch => useContext(MatchContext);
 

@@ -2,8 +2,9 @@
 
 import { type Action, createHook, createStore } from 'react-sweet-state';
 import type { LinkDetails } from '../../../../links/canvas_link_utils';
+import type { RequestState } from '../../../../services/request_state';
+import { NOT_LOADING } from '../../../../services/request_state';
 import { get } from '../../../../services/rest/rest_client';
-import type { RequestState } from '../../../../services/store_error';
 import { BAD_WORDS_URL_STATUS } from '../../../../web_kit/link_status';
 
 interface LinkEntry {
@@ -49,7 +50,7 @@ const loadLink =
     keep(loading);
     const linkDetails = await lookUp(url);
     // What one person is told of an address is not kept for the next.
-    if (entry() === loading) keep({ requestState: { isLoading: false }, linkDetails });
+    if (entry() === loading) keep({ requestState: NOT_LOADING, linkDetails });
   };
 
 const forgetLinks =

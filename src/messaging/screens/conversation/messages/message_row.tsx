@@ -1,5 +1,5 @@
 import { memo, useMemo } from 'react';
-import type { RequestState } from '../../../../services/store_error';
+import type { RequestState } from '../../../../services/request_state';
 import { useTranslation } from '../../../../services/texts/i18n';
 import { ChatBubbleCard } from '../../../../web_kit/chat_bubble_card';
 import { RelativeTime } from '../../../../webapp/widgets/relative_time';

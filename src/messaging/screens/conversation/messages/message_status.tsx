@@ -1,7 +1,7 @@
 /** The line under the user's own messages. */
 
 import { mdiAlertCircle, mdiCheckCircle, mdiCheckCircleOutline } from '@mdi/js';
-import type { RequestState } from '../../../../services/store_error';
+import type { RequestState } from '../../../../services/request_state';
 import { useTranslation } from '../../../../services/texts/i18n';
 import { CircularProgress } from '../../../../web_kit/circular_progress';
 import { CoreButtonBase } from '../../../../web_kit/controls/core_button_base';

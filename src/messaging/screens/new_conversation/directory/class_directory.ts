@@ -6,7 +6,9 @@ import {
   createGqlStore,
   type GqlState,
 } from '../../../../services/graphql/create_gql_store';
-import { type RequestState, StoreError } from '../../../../services/store_error';
+import type { RequestState } from '../../../../services/request_state';
+import { NOT_LOADING } from '../../../../services/request_state';
+import { StoreError } from '../../../../services/store_error';
 import type { PersonRecord } from '../../../../webapp/session/auth/records';
 import type { ClassFilter } from '../../../core/drafts/draft_recipients';
 import { readPayload } from '../../../core/graphql/read_payload';
@@ -27,7 +29,7 @@ type OrganizationsAnswer = Record<
 
 const STORE_NAME = 'conversationClassDirectory';
 
-const initialState: DirectoryState = { requestState: { isLoading: false }, allClasses: undefined };
+const initialState: DirectoryState = { requestState: NOT_LOADING, allClasses: undefined };
 
 const organizationField = (idLiteral: string) => `
   organization(input: { orgId: ${idLiteral} }) {
@@ -56,7 +58,7 @@ const loadClassDirectory =
     const { requestState, allClasses, gqlPost } = getState();
     if (requestState.isLoading) return;
     const succeed = (classes: ClassFilter[]) =>
-      setState({ allClasses: classes, requestState: { isLoading: false } });
+      setState({ allClasses: classes, requestState: NOT_LOADING });
     const orgIds = user.org_admin_org_ids ?? [];
     if (allClasses || orgIds.length === 0) return succeed(allClasses ?? taughtClassesOf(user));
     if (!gqlPost) throw new StoreError(STORE_NAME, 'loadClassDirectory', 'no hook is mounted');
