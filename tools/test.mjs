@@ -1,10 +1,11 @@
-// Runs every check of the project and ends with one line: how many passed, how many failed.
+// Runs every check of the project. It ends with what failed, and then with one line of counts.
 import { spawnSync } from 'node:child_process';
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { ensurePackages } from './packages.mjs';
+import { readJourneysReport, readModulesReport } from './test_reports.mjs';
 
 const projectRoot = resolve(dirname(fileURLToPath(import.meta.url)), '..');
 const reports = mkdtempSync(join(tmpdir(), 'orvane-test-'));
@@ -12,7 +13,8 @@ const reports = mkdtempSync(join(tmpdir(), 'orvane-test-'));
 const LONGEST_STEP_MS = 30 * 60_000;
 
 let passed = 0;
-let failed = 0;
+/** Repeated at the end, since often only the end of a long log is kept. */
+const failures = [];
 
 function run(title, command, args, env = {}) {
   console.log(`\n— ${title}`);
@@ -28,20 +30,23 @@ function run(title, command, args, env = {}) {
 function check(title, command, ...args) {
   const isGood = run(title, command, args);
   if (isGood) passed += 1;
-  else failed += 1;
+  else failures.push(title);
   return isGood;
 }
 
 /** Adds what a test runner counted. One that broke without a failed test still counts as a failure. */
-function addTests(isGood, report, count) {
-  let counted = { passed: 0, failed: 0 };
+function addTests(isGood, report, read) {
+  let counted = { passed: 0, failures: [] };
   try {
-    counted = count(JSON.parse(readFileSync(join(reports, report), 'utf8')));
+    counted = read(JSON.parse(readFileSync(join(reports, report), 'utf8')));
   } catch {
     console.error(`The test runner left no report (${report}).`);
   }
   passed += counted.passed;
-  failed += isGood ? counted.failed : Math.max(1, counted.failed);
+  failures.push(...counted.failures);
+  if (!isGood && counted.failures.length === 0) {
+    failures.push(`The runner of the ${report} failed outside any test`);
+  }
 }
 
 try {
@@ -69,10 +74,7 @@ try {
     ],
     env,
   );
-  addTests(moduleTests, 'modules', ({ numPassedTests, numFailedTests }) => ({
-    passed: numPassedTests,
-    failed: numFailedTests,
-  }));
+  addTests(moduleTests, 'modules', readModulesReport);
 
   if (isBuilt) {
     const journeys = run(
@@ -81,17 +83,14 @@ try {
       ['test', '--reporter=list,json'],
       { ...env, PLAYWRIGHT_JSON_OUTPUT_NAME: join(reports, 'journeys') },
     );
-    addTests(journeys, 'journeys', ({ stats }) => ({
-      passed: stats.expected + stats.flaky,
-      failed: stats.unexpected,
-    }));
+    addTests(journeys, 'journeys', readJourneysReport);
   }
 } catch (error) {
-  console.error(error.message);
-  failed += 1;
+  failures.push(error.message);
 } finally {
   rmSync(reports, { recursive: true, force: true });
 }
 
-console.log(`\n${passed} passed, ${failed} failed`);
-process.exitCode = failed === 0 ? 0 : 1;
+for (const failure of failures) console.log(`\nFAILED: ${failure}`);
+console.log(`\n${passed} passed, ${failures.length} failed`);
+process.exitCode = failures.length === 0 ? 0 : 1;
