@@ -82,3 +82,8 @@ const { setTimeout: startTimer } = window;
 
 /** Real time passes, also while a test has the page's clock in its hand. */
 export const wait = (ms: number) => new Promise((resolve) => startTimer(resolve, ms));
+
+/** Waits without moving a fake clock: `expect.poll` advances it at every try, however many it takes. */
+export async function until(isSo: () => boolean): Promise<void> {
+  while (!isSo()) await wait(10);
+}

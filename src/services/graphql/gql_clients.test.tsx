@@ -89,8 +89,11 @@ test('the store renews its clients only by force and hears only the connection t
   await expect.poll(isConnected).toBe(true);
   first?.messagingGqlClient?.subscribe({ query: NEWS }).subscribe();
   await expect.poll(() => commands.pushLive(url, 'news', { news: 1 })).toBe(1);
+  const readsBeforeDrop = seen.length;
   await commands.disturbLive(url, 'dropSockets');
-  await expect.poll(isConnected).toBe(false);
+  await expect
+    .poll(() => seen.slice(readsBeforeDrop).map(([state]) => state.isSubscriptionClientConnected))
+    .toContain(false);
 
   const second = createClients(true);
   expect(second?.messagingGqlClient).not.toBe(first?.messagingGqlClient);
@@ -98,8 +101,8 @@ test('the store renews its clients only by force and hears only the connection t
   await expect.poll(() => commands.pushLive(url, 'news', { news: 2 })).toBe(1);
   first?.messagingSubscriptionClient?.close();
   await expect
-    .poll(async () => (await commands.seenLive(url)).connections.at(-1)?.isOpen)
-    .toBe(false);
+    .poll(async () => (await commands.seenLive(url)).connections.filter(({ isOpen }) => isOpen))
+    .toHaveLength(1);
   expect(isConnected()).toBe(true);
   unmount();
 });

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
+import { until } from '../../../tests/page_input';
 import { LiveTransport } from './live_transport';
 
 let url: string;
@@ -25,7 +26,7 @@ afterEach(() => {
 });
 
 async function answerWithToken(token: string) {
-  await expect.poll(() => questions.length).toBe(1);
+  await until(() => questions.length === 1);
   questions.pop()?.(token);
 }
 
@@ -60,6 +61,7 @@ test('subscriptions begun at any moment wait for the connection and outlive it',
   const second = listenTo('second');
   await answerWithToken('T1');
   await expect.poll(() => changes).toEqual(['connected']);
+  await expect.poll(received).toEqual([['init T1', 'first', 'second']]);
 
   await commands.disturbLive(url, 'dropSockets');
   await expect.poll(() => changes).toEqual(['connected', 'disconnected']);
@@ -67,8 +69,9 @@ test('subscriptions begun at any moment wait for the connection and outlive it',
   await answerWithToken('T2');
   await expect.poll(() => changes).toEqual(['connected', 'disconnected', 'reconnected']);
 
-  for (const name of ['first', 'second', 'third'])
-    await commands.pushLive(url, name, { [name]: 1 });
+  for (const name of ['first', 'second', 'third']) {
+    await expect.poll(() => commands.pushLive(url, name, { [name]: 1 })).toBe(1);
+  }
   await expect.poll(() => [first.heard, second.heard, third.heard]).toEqual([[1], [1], [1]]);
   expect(await received()).toEqual([
     ['init T1', 'first', 'second'],
@@ -81,15 +84,16 @@ test('half a minute without a sign of life counts as a lost connection', async (
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const { heard } = listenTo('news');
   await answerWithToken('T1');
-  await expect.poll(() => changes).toEqual(['connected']);
+  await expect.poll(() => commands.pushLive(url, 'news', { news: 0 })).toBe(1);
+  await until(() => heard.length > 0);
   await commands.disturbLive(url, 'fallSilent');
   vi.advanceTimersByTime(29_000);
   expect(changes).toEqual(['connected']);
   vi.advanceTimersByTime(2_000);
   await answerWithToken('T2');
   await expect.poll(() => changes).toEqual(['connected', 'disconnected', 'reconnected']);
-  await commands.pushLive(url, 'news', { news: 1 });
-  await expect.poll(() => heard).toEqual([1]);
+  await expect.poll(() => commands.pushLive(url, 'news', { news: 1 })).toBe(1);
+  await expect.poll(() => heard).toEqual([0, 1]);
 });
 
 test('closing ends what runs, and the next subscription connects with the token of then', async () => {
@@ -133,9 +137,9 @@ test('a server that drops what it has just accepted is asked ever more rarely', 
   listenTo('news');
   for (const [index, pause] of [500, 1000, 2000].entries()) {
     await answerWithToken('T1');
-    await expect.poll(() => changes).toHaveLength(2 * index + 1);
+    await until(() => changes.length === 2 * index + 1);
     await commands.disturbLive(url, 'dropSockets');
-    await expect.poll(() => changes).toHaveLength(2 * index + 2);
+    await until(() => changes.length === 2 * index + 2);
     vi.advanceTimersByTime(pause - 1);
     expect(opened).toHaveBeenCalledTimes(index + 1);
     vi.advanceTimersByTime(1);

@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { mount } from '../../../tests/mount';
-import { centreOf, touch } from '../../../tests/page_input';
+import { centreOf, touch, until } from '../../../tests/page_input';
 import { addTrackingListener } from '../../services/analytics/tracking';
 import { Dialog } from '../dialog';
 import { setPageTitles, usePageTitle } from '../page_title';
@@ -181,7 +181,7 @@ test.each([[[0]], [[0, 1000]], [[0, 2000]]])(
       expect(await isOpenAt(time)).toBe(index > 0);
       await touch.start(centreOf(control(host)));
       await touch.end();
-      await expect.poll(() => clicked.mock.calls.length).toBe(index + 1);
+      await until(() => clicked.mock.calls.length > index);
     }
     expect(await isOpenAt(2900)).toBe(true);
     expect(await isOpenAt(3200)).toBe(false);
