@@ -79,7 +79,7 @@ export async function startPlatform({
         await pages(request, response);
       }
     } catch (error) {
-      failLoudly(response, error);
+      if (!isAbortedByClient(error)) failLoudly(response, error);
     }
   });
   await new Promise<void>((resolve, reject) => {
@@ -112,6 +112,10 @@ function pageOfDeepAddress({ headers }: IncomingMessage, pathname: string): stri
   if (!isPage || pathname.endsWith('.html')) return undefined;
   return /^(.*?\.html)\//.exec(pathname)?.[1] ?? '/messaging.html';
 }
+
+/** As when a page is closed in the middle of an upload. Nobody is left to answer. */
+const isAbortedByClient = (error: unknown) =>
+  error instanceof Error && 'code' in error && error.code === 'ECONNRESET';
 
 /** A fault of the stand-in or of its data must not look like one of the page. */
 function failLoudly(response: ServerResponse, error: unknown): void {
