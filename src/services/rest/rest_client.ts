@@ -11,6 +11,7 @@ import {
   HttpError,
   ParseError,
 } from './api_error';
+import { withDeadline } from './deadline';
 
 type Params = Record<string, unknown>;
 
@@ -53,13 +54,13 @@ export function post<Result>(path: string, arg?: ApiArgument) {
   return httpApi<Result>(path, constructPayload('POST', arg));
 }
 
-/** One call of the platform's JSON API. It never rejects. */
+/** One call of the platform's JSON API. It never rejects, and never waits for good. */
 export async function httpApi<Result>(
   path: string,
   payload: ApiPayload,
 ): Promise<ApiResult<Result>> {
   try {
-    const envelope = await api<ApiEnvelope<Result> | null>(path, payload);
+    const envelope = await withDeadline(api<ApiEnvelope<Result> | null>(path, payload));
     if (envelope?.status !== 'OK') throw new BackendError(envelope?.error_dict);
     return { result: envelope.response };
   } catch (error) {

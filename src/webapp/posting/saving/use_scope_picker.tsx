@@ -1,10 +1,8 @@
 import TextField from '@mui/material/TextField';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useApiGetWithAlert } from '../../../services/alerting_requests';
-import { type ApiError, ClientNetworkError } from '../../../services/rest/api_error';
-import { ANSWER_TIMEOUT_MS } from '../../../services/rest/deadline';
+import type { ApiError } from '../../../services/rest/api_error';
 import { useTranslation } from '../../../services/texts/i18n';
-import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { Box } from '../../../web_kit/box';
 import { MenuItem } from '../../../web_kit/controls/menu_item';
 import type { ObjectList } from '../../session/auth/records';
@@ -37,7 +35,6 @@ const findOption = (options: ScopeOption[], key?: string) =>
 /** Asks the server with whom a post may be shared, and the user with whom it is. */
 export function useScopePicker({ postId, classId, inResponseToPostId }: ScopeQuestion) {
   const { t } = useTranslation('creativeTools');
-  const { presentApiError } = useAlert();
   const [isCancelled, setCancelled] = useState(false);
   const [choice, setChoice] = useState<{ key?: string; childKey?: string }>({});
   const { run, data, isLoading } = useApiGetWithAlert<{ scope_options?: ObjectList<ScopeOption> }>(
@@ -49,16 +46,6 @@ export function useScopePicker({ postId, classId, inResponseToPostId }: ScopeQue
   useEffect(() => {
     run();
   }, [run]);
-
-  const giveUp = useEffectEvent(() => {
-    presentApiError('userAction', new ClientNetworkError('The scope options did not come'));
-    setCancelled(true);
-  });
-  useEffect(() => {
-    if (!isLoading) return;
-    const timer = setTimeout(() => giveUp(), ANSWER_TIMEOUT_MS);
-    return () => clearTimeout(timer);
-  }, [isLoading]);
 
   const options = data?.result?.scope_options?.objects ?? [];
   const option =

@@ -1,6 +1,5 @@
 import type { PageUpdate } from '../../../creative_tools/screen/saving/upload_records';
 import { ClientRequestError, ParseError } from '../../../services/rest/api_error';
-import { withDeadline } from '../../../services/rest/deadline';
 import { post } from '../../../services/rest/rest_client';
 import { readFile, type UploadPermission, uploadToStorage } from './storage';
 
@@ -26,11 +25,12 @@ export async function uploadPages(
   pages: [pageId: string, page: PageUpdate][],
 ): Promise<Record<string, PageDescription> | undefined> {
   if (pages.length === 0) return undefined;
-  const { result, error } = await withDeadline(
-    post<{ page_requests?: PageRequest[] } | null>('/api/falvendo/post/request_page_upload', {
+  const { result, error } = await post<{ page_requests?: PageRequest[] } | null>(
+    '/api/falvendo/post/request_page_upload',
+    {
       num_pages: pages.length,
       page_type: 'canvas',
-    }),
+    },
   );
   if (error) throw error;
   const requests = result?.page_requests;

@@ -23,14 +23,12 @@ export async function requestPermission(
   classId: string | undefined,
 ): Promise<UploadPermission> {
   const extension = extensionOf(fileData);
-  const { result, error } = await withDeadline(
-    post<UploadPermission | null>('/api/item/request_asset_upload', {
-      // Outside a class the server expects the text "null".
-      class_id: classId ?? null,
-      file_extension: extension,
-      do_transcode: TRANSCODED_EXTENSIONS.includes(extension) || undefined,
-    }),
-  );
+  const { result, error } = await post<UploadPermission | null>('/api/item/request_asset_upload', {
+    // Outside a class the server expects the text "null".
+    class_id: classId ?? null,
+    file_extension: extension,
+    do_transcode: TRANSCODED_EXTENSIONS.includes(extension) || undefined,
+  });
   if (error) throw error;
   if (!result) throw new ParseError(new Error('No upload permission was given'));
   return result;
