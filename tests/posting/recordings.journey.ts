@@ -59,9 +59,9 @@ test('a comment begins with a camera video, and keeps its strokes over a photo a
   await tool.settle();
   await visitor.click(':pencil-tool');
   await tool.draw([150, 100], [200, 160], [260, 120]);
-  await page.goBack();
+  await visitor.click(':add-photo-menu', ':add-photo');
   await expect(shutter).toBeVisible();
-  await page.goForward();
+  await page.evaluate(() => history.back());
   await tool.settle();
   await visitor.save();
   await visitor.click(':loginFormSubmitButton');

@@ -1,5 +1,5 @@
 import { resolve } from 'node:path';
-import { ACTIVITY, expect, objectsOf, POSTS, test } from './visitor';
+import { ACTIVITY, asksBeforeUnload, expect, objectsOf, POSTS, test } from './visitor';
 
 const PHOTO = resolve(import.meta.dirname, '../../stand_in/platform/media/garden_6.jpg');
 const START = `${POSTS}/start_response`;
@@ -167,7 +167,7 @@ test('the drawing outlasts failing flags, a crash of the tool and the end of the
   expect(JSON.stringify(canvas)).toContain('"path"');
 });
 
-test('a comment with a drawing stays in its form until the server has it', async ({
+test('a comment with a drawing stays in its form until the server has it, and is posted once', async ({
   visitor,
   tool,
   page,
@@ -190,16 +190,23 @@ test('a comment with a drawing stays in its form until the server has it', async
   await visitor.save();
   await expect(page.getByTestId(':postAttachmentCard')).toBeVisible();
   expect(visitor.callsTo(SAVE)).toHaveLength(1);
+  expect(await asksBeforeUnload(page)).toBe(true);
+  await visitor.click(':addResponseButton', ':confirm-alert-cancel-button');
 
   platform.failNext({ of: SAVE, status: 500 });
   await visitor.click(':loginFormSubmitButton');
   await expect(visitor.alertButtons()).toHaveText(['Cancel', 'Retry']);
   await expect(field).toHaveValue('Look!');
   await expect(page.getByTestId(':postAttachmentCard')).toBeVisible();
+  platform.failNext({ of: SAVE, status: 504, isCarriedOut: true });
   await visitor.click(':retryAlertButton');
-  await expect(page.getByTestId(':comment')).toContainText(['First', 'Look!']);
-  await expect(page.getByTestId(':comment').last().locator('img')).toBeVisible();
+  await expect.poll(() => visitor.callsTo(SAVE)).toHaveLength(3);
+  await visitor.click(':retryAlertButton');
   await expect(field).toHaveValue('');
+  await expect(page.getByTestId(':comment')).toHaveText([/First/, /Look!/]);
+  await expect(page.getByTestId(':comment').last().locator('img')).toBeVisible();
+  expect(visitor.callsTo(SAVE)).toHaveLength(3);
+  expect(await asksBeforeUnload(page)).toBe(false);
 });
 
 test('a response that cannot start offers what fits the failure', async ({

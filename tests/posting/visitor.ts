@@ -87,6 +87,10 @@ export class Visitor {
 
 const ACTIVITY_URL = new RegExp(`${ACTIVITY}/?$`);
 
+/** Whether the browser would ask before a reload or the closing of the tab. */
+export const asksBeforeUnload = (page: Page) =>
+  page.evaluate(() => !dispatchEvent(new Event('beforeunload', { cancelable: true })));
+
 export const objectsOf = (post: Post, type: string) =>
   post.pages.flatMap((page) => page.canvas?.objects ?? []).filter((object) => object.type === type);
 

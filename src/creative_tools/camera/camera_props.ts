@@ -41,6 +41,10 @@ export interface CameraUploadData {
 export interface CameraScreenHandle {
   /** The back key: leaves the camera, but asks before it drops a recording. */
   goBack(): Promise<void>;
+  /** Also while the recording is paused or being stopped. */
+  isRecording(): boolean;
+  /** A photo or a video is on its way to the host. */
+  isHandingOver(): boolean;
   /** Takes the storage ids by local address. Nothing while no video has been taken. */
   getUploadData(fileUploadMap: Record<string, string | undefined>): CameraUploadData | undefined;
 }

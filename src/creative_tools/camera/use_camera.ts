@@ -72,9 +72,10 @@ export function useCamera(props: CameraScreenProps, variant: CameraVariant) {
     async goBack() {
       if (recording.state.isActive()) await recording.askToDiscard();
       // The user wants to go on, or the video is about to be handed on.
-      if (recording.state.isActive() || recording.state === RecordingState.STOPPING) return;
-      leave();
+      if (!isRecording()) leave();
     },
+    isRecording,
+    isHandingOver: () => handOvers.current > 0,
     getUploadData(fileUploadMap) {
       if (!takenVideo.current) return undefined;
       const { video, durationInSeconds: duration, size } = takenVideo.current;
@@ -82,6 +83,10 @@ export function useCamera(props: CameraScreenProps, variant: CameraVariant) {
       return { key: fileUploadMap[assetUrl], type, blob, duration, thumbnail, size };
     },
   }));
+
+  function isRecording() {
+    return recording.state.isActive() || recording.state === RecordingState.STOPPING;
+  }
 
   /** Once the screen is gone, another exit would close whatever came after it. */
   function leave() {

@@ -128,6 +128,8 @@ export interface DrawingToolScreenHandle {
   _didPressDoneOnMobile(isProcessing: boolean): void;
   /** Asks the user whatever has to be asked, and then calls `onExit` or doesn't. */
   confirmExit(event?: PressEvent): Promise<void>;
+  /** Whether leaving now would lose something, for a host that doesn't autosave. */
+  hasUnsavedWork(): boolean;
   /** Ends a stroke or a text that is in progress, and sends every autosave report that is due. */
   flushAutosave(): void;
 

@@ -16,6 +16,18 @@ export async function confirmExit(screen: ToolScreen, event?: PressEvent): Promi
   }
 }
 
+/** Whether the screen holds something that the server doesn't. Ends a stroke or a text in progress. */
+export function hasUnsavedWork(screen: ToolScreen): boolean {
+  screen.finishGesture();
+  const { drawingState: drawing } = screen.state;
+  if (!drawing || screen.recording.state.isActive() || hasPendingWork(screen)) return true;
+  return drawing.canUndo() || (!isExistingItem(screen.props.item) && !drawing.isEmpty());
+}
+
+/** A recording on its way to the page is work too, and so is what an open caption sheet holds. */
+const hasPendingWork = ({ recording, state }: ToolScreen): boolean =>
+  recording.saving !== undefined || state.showAudioTextCaption;
+
 async function leaveIfWanted(screen: ToolScreen, event?: PressEvent): Promise<void> {
   const { recording } = screen;
   if (recording.state.isActive()) return recording.askToDiscard();
@@ -23,9 +35,7 @@ async function leaveIfWanted(screen: ToolScreen, event?: PressEvent): Promise<vo
   screen.flushAutosave();
   const { drawingState: drawing } = screen.state;
   const { item, prompt, onExit } = screen.props;
-  // A recording on its way to the page is work too, and so is what an open caption sheet holds.
-  const hasPendingWork = recording.saving || screen.state.showAudioTextCaption;
-  if (!drawing || (drawing.isEmpty() && !hasPendingWork)) {
+  if (!drawing || (drawing.isEmpty() && !hasPendingWork(screen))) {
     onExit(event, true);
     return;
   }

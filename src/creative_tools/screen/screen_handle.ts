@@ -1,5 +1,5 @@
 import type { DrawingToolScreenHandle } from './drawing_tool_screen_props';
-import { confirmExit } from './exit';
+import { confirmExit, hasUnsavedWork } from './exit';
 import { getUploadData, setDoneLocked } from './saving/done';
 import { generatePageIdToThumbnailUrlMap } from './saving/page_pictures';
 import { getLocalAssets } from './saving/upload_data';
@@ -14,6 +14,7 @@ export function createHandle(screen: ToolScreen): DrawingToolScreenHandle {
     generatePageIdToThumbnailUrlMap: () => generatePageIdToThumbnailUrlMap(screen),
     _didPressDoneOnMobile: (isProcessing) => setDoneLocked(screen, isProcessing),
     confirmExit: (event) => confirmExit(screen, event),
+    hasUnsavedWork: () => hasUnsavedWork(screen),
     flushAutosave: () => screen.flushAutosave(),
 
     isScreenRecordingActive: () => screen.recording.state.isRecording(),

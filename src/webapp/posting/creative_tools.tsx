@@ -1,5 +1,5 @@
 import Typography from '@mui/material/Typography';
-import { lazy, Suspense, useEffect, useState } from 'react';
+import { lazy, Suspense, useState } from 'react';
 import { CREATIVE_TOOL } from '../../creative_tools/screen/creative_tool';
 import { useTranslation } from '../../services/texts/i18n';
 import { LoadingScreen } from '../../web_kit/loading_screen';
@@ -13,7 +13,8 @@ import {
   toCanvasItem,
   toPrompt,
 } from './creative_tools_props';
-import { KeptWork } from './kept_work';
+import { useKeptWork } from './leaving/use_kept_work';
+import { useToolExit } from './leaving/use_tool_exit';
 import { SavePostDialog } from './saving/save_post_dialog';
 import { usePostSaving } from './saving/use_post_saving';
 import { ToolBoundary } from './tool_boundary';
@@ -40,8 +41,7 @@ export function CreativeTools(props: CreativeToolsProps) {
   const { creativeTool = '' } = useParams();
   const hasFlags = useFlagsForTool();
   const [{ WebDrawingTool, WebCamera }, setScreens] = useState(createScreens);
-  const [work] = useState(() => new KeptWork());
-  useEffect(() => () => work.discard(), [work]);
+  const work = useKeptWork();
   const detour = useCameraDetour(work, props.post !== undefined);
 
   const destination = destinationOf(props);
@@ -49,22 +49,19 @@ export function CreativeTools(props: CreativeToolsProps) {
     destination,
     onGetPostUploadData: (storageIds) => work.screen?.getUploadData(storageIds),
   });
-  const { progress, save } = usePostSaving(uploader, props);
+  const { progress, save } = usePostSaving(uploader, work, props);
   const [thumbnailsToSave, setThumbnailsToSave] = useState<(string | undefined)[]>();
   const [showsInstructions, setShowsInstructions] = useState(false);
   const activity = answeredActivityOf(props);
+  const { camera, leaveDrawing, leaveCamera } = useToolExit(work, props, {
+    isSaving: progress !== undefined,
+    onDiscard: detour.forget,
+  });
 
   function openSaveDialog() {
     const thumbnails = work.screen?.generatePageIdToThumbnailUrlMap() ?? {};
     const pageIds = work.screen?.getDrawingState()?.pageIdList() ?? [];
     setThumbnailsToSave(pageIds.map((pageId) => thumbnails[pageId]));
-  }
-
-  /** The tool has asked whether the work may be deleted. */
-  function leaveDrawing() {
-    work.discard();
-    detour.forget();
-    history.goBack();
   }
 
   function renderScreen() {
@@ -91,9 +88,10 @@ export function CreativeTools(props: CreativeToolsProps) {
         <WebCamera
           {...shared}
           {...detour.cameraProps}
+          ref={camera}
           cameraType={creativeTool}
           uploadService={uploader.assetUploadController}
-          onExit={history.goBack}
+          onExit={leaveCamera}
         />
       );
     }

@@ -5,15 +5,23 @@ import type {
 } from '../../creative_tools/screen/drawing_tool_screen_props';
 
 /**
- * Holds the drawing while no tool screen does: during a detour to the camera, after the browser's back
- * button, after a crash. On the web nothing is autosaved, so this is the only copy.
+ * Holds the drawing while no tool screen does: during a detour to the camera, and after a crash. On
+ * the web nothing is autosaved, so this is the only copy.
  */
 export class KeptWork {
   /** The last one that was mounted. It still answers with its document when it is gone. */
   screen?: DrawingToolScreenHandle;
-  #caches: DrawingToolCaches = {};
+  isScreenMounted = false;
+  /** The server has the work, or the form of a comment. */
+  isSaved = false;
+  #caches: DrawingToolCaches;
+
+  constructor(caches: DrawingToolCaches = {}) {
+    this.#caches = caches;
+  }
 
   readonly attach = (screen: DrawingToolScreenHandle | null): void => {
+    this.isScreenMounted = screen !== null;
     if (!screen) return;
     this.screen = screen;
     // A recording that was paused for the camera is the new screen's now.
@@ -32,6 +40,17 @@ export class KeptWork {
   caches(): DrawingToolCaches {
     const cachedDrawingState = this.screen?.getDrawingState() ?? this.#caches.cachedDrawingState;
     return cachedDrawingState ? { ...this.#caches, cachedDrawingState } : {};
+  }
+
+  isUnsaved(): boolean {
+    if (this.isSaved) return false;
+    return this.screen?.hasUnsavedWork() ?? this.#caches.cachedDrawingState !== undefined;
+  }
+
+  /** What another host can go on from. A paused recording ends with this one. */
+  leftovers(): DrawingToolCaches | undefined {
+    const { cachedScreenRecorder, cachedShouldResumeRecording, ...caches } = this.caches();
+    return this.isUnsaved() && caches.cachedDrawingState ? caches : undefined;
   }
 
   keepForDetour(caches: DrawingToolCaches): void {

@@ -21,12 +21,18 @@ const isPost = (value: unknown): value is PostRecord => Boolean(textOf(fieldsOf(
 export const readPosts = (list: unknown): PostRecord[] =>
   listOf(fieldsOf(list).objects).filter(isPost);
 
+/** The post of an answer such as `{ post }`. */
+export function readPost(answer: unknown): PostRecord | undefined {
+  const { post } = fieldsOf(answer);
+  return isPost(post) ? post : undefined;
+}
+
 export async function fetchPost(postIdOrShortCode: string): Promise<ApiResult<PostRecord>> {
   const query = { post_id: postIdOrShortCode, load_pages: true };
   const { result, error } = await get<unknown>('/api/falvendo/post', query);
   if (error) return { error };
-  const { post } = fieldsOf(result);
-  return isPost(post) ? { result: post } : { error: new ParseError('The answer holds no post') };
+  const post = readPost(result);
+  return post ? { result: post } : { error: new ParseError('The answer holds no post') };
 }
 
 export const findPost = (posts: PostRecord[] | undefined, postId: string) =>

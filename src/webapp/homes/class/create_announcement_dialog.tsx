@@ -27,12 +27,12 @@ export const CreateAnnouncementDialog = trackScreen('createAnnouncementDialog')(
     async function send(scopes: string[]) {
       setSending(true);
       try {
-        const { post_id } = await uploader.startUpload(
+        const saved = await uploader.startUpload(
           { postType: PostType.ANNOUNCMENT, scopes },
           { sortedPageIds: [], pages: {}, text },
         );
         // The sections load again, and name the new post to the server.
-        history.push(history.getLocation().pathname, { recentlyAddedPostId: post_id });
+        history.push(history.getLocation().pathname, { recentlyAddedPostId: saved?.post_id });
         props.onClose();
       } catch (error) {
         setSending(false);

@@ -5,6 +5,7 @@ import { activityPath, type PostRecord } from '../../posts/post_record';
 import { classPath } from '../../session/routes/class_path';
 import { useHistory } from '../../session/routes/router';
 import { answeredActivityOf, type CreativeToolsProps } from '../creative_tools_props';
+import type { KeptWork } from '../kept_work';
 import type { PostUploader } from '../upload/post_uploader';
 
 /** For how long "Post Uploaded!" is shown. */
@@ -16,7 +17,7 @@ export interface UploadProgress {
 }
 
 /** Saves the post and leaves for where it is shown. After a failure the tool stays as it was. */
-export function usePostSaving(uploader: PostUploader, props: CreativeToolsProps) {
+export function usePostSaving(uploader: PostUploader, work: KeptWork, props: CreativeToolsProps) {
   const { postType, classId, onReadyToUploadPost } = props;
   const { presentApiError } = useAlert();
   const history = useHistory();
@@ -39,10 +40,12 @@ export function usePostSaving(uploader: PostUploader, props: CreativeToolsProps)
       if (onReadyToUploadPost) {
         show(0);
         const data = await uploader.generateUploadData();
+        work.isSaved = true;
         setProgress(undefined);
         onReadyToUploadPost(data);
       } else {
         const saved = await uploader.startUpload({ postType, scopes }, undefined, show);
+        work.isSaved = true;
         setProgress({ titleKey: 'postUploadedStatusMessage', percent: 100 });
         setTimeout(() => leave(saved), SUCCESS_MS);
       }

@@ -4,8 +4,8 @@ import type {
   UploadData,
 } from '../../../creative_tools/screen/saving/upload_records';
 import { ApiError, ClientNetworkError, ClientRequestError } from '../../../services/rest/api_error';
-import { withDeadline } from '../../../services/rest/deadline';
 import { post } from '../../../services/rest/rest_client';
+import { readPost } from '../../posts/post_lists';
 import type { PostRecord } from '../../posts/post_record';
 import type { PostType } from '../../session/shared_enums';
 import { type AssetUploadConfig, AssetUploadController } from './asset_upload_controller';
@@ -61,11 +61,12 @@ export class PostUploader {
     return this.#generateUploadData().catch(throwAsApiError);
   }
 
+  /** Resolves with the saved post, if the server's answer holds it. */
   startUpload(
     options: PostUploadOptions,
     uploadData?: PostUploadData,
     onProgress: (percent: number) => void = () => {},
-  ): Promise<PostRecord> {
+  ): Promise<PostRecord | undefined> {
     return this.#upload(options, uploadData, onProgress).catch(throwAsApiError);
   }
 
@@ -105,7 +106,7 @@ export class PostUploader {
     { postType, scopes }: PostUploadOptions,
     given: PostUploadData | undefined,
     onProgress: (percent: number) => void,
-  ): Promise<PostRecord> {
+  ): Promise<PostRecord | undefined> {
     onProgress(PROGRESS.STARTED);
     const data = given ?? (await this.#generateUploadData());
     onProgress(PROGRESS.ASSETS_STORED);
@@ -133,12 +134,10 @@ export class PostUploader {
       scopes,
       class_id: classIdOf(destination),
     });
-    const { result, error } = await withDeadline(
-      post<{ post: PostRecord }>('/api/falvendo/post/save', { body }),
-    );
+    const { result, error } = await post<unknown>('/api/falvendo/post/save', { body });
     if (error) throw error;
     onProgress(PROGRESS.SAVED);
-    return result.post;
+    return readPost(result);
   }
 }
 

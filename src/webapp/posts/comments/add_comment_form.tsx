@@ -1,8 +1,8 @@
 import { mdiPaperclip } from '@mdi/js';
 import TextField from '@mui/material/TextField';
-import { type FormEvent, useState } from 'react';
+import { type FormEvent, useRef, useState } from 'react';
 import { useTracking } from '../../../services/analytics/tracking';
-import type { ApiError } from '../../../services/rest/api_error';
+import { type ApiError, ParseError } from '../../../services/rest/api_error';
 import { useTranslation } from '../../../services/texts/i18n';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { Box } from '../../../web_kit/box';
@@ -13,18 +13,23 @@ import { CreativeToolsPage } from '../../posting/creative_tools_page';
 import type { PostDestination } from '../../posting/upload/post_destination';
 import type { PostUploadData } from '../../posting/upload/post_uploader';
 import { usePostUploader } from '../../posting/upload/use_post_uploader';
+import { useAuth } from '../../session/auth/use_auth';
 import { NestedRoute, useHistory } from '../../session/routes/router';
 import { joinPath, substringBeforeLast } from '../../session/routes/url_utils';
 import { PostType } from '../../session/shared_enums';
 import { LoadingButton } from '../../widgets/loading_button';
 import type { PostRecord } from '../post_record';
+import { findSavedComment } from './find_saved_comment';
 import { PostAttachmentCard } from './post_attachment_card';
+import { useCommentDraft } from './use_comment_draft';
 
 const ATTACHMENT_SEGMENT = 'attachment';
 const ROWS = { plain: 1, withAttachment: 6, most: 10 };
 
 interface AddCommentFormProps {
   parentPost: PostRecord;
+  /** Those that are shown. */
+  comments: PostRecord[];
   onAddComment(comment: PostRecord): void;
 }
 
@@ -35,24 +40,35 @@ function destinationOf({ class_id: classId, post_id }: PostRecord): PostDestinat
 }
 
 /** A text, a drawing or both. They stay in the form until the server has them. */
-export function AddCommentForm({ parentPost, onAddComment }: AddCommentFormProps) {
+export function AddCommentForm({ parentPost, comments, onAddComment }: AddCommentFormProps) {
   const { t } = useTranslation('common');
   const { presentAlert, presentApiError } = useAlert();
   const { instrument } = useTracking();
   const history = useHistory();
   const destination = destinationOf(parentPost);
   const uploader = usePostUploader({ destination });
-  const [text, setText] = useState('');
-  const [attachment, setAttachment] = useState<PostUploadData>();
+  const [{ user }] = useAuth();
+  const { text, attachment, change, clear } = useCommentDraft(parentPost.post_id);
   const [isSaving, setSaving] = useState(false);
+  /** From the first attempt until one succeeds. */
+  const earlierIds = useRef<string[]>(undefined);
+
+  async function sendOnce(data: PostUploadData): Promise<PostRecord> {
+    const sent = { parentPostId: parentPost.post_id, ownerId: user?.person_id, data };
+    const arrived =
+      earlierIds.current && (await findSavedComment({ ...sent, earlierIds: earlierIds.current }));
+    earlierIds.current ??= comments.map(({ post_id }) => post_id);
+    const comment = arrived ?? (await uploader.startUpload({ postType: PostType.COMMENT }, data));
+    if (!comment) throw new ParseError('The answer holds no post');
+    earlierIds.current = undefined;
+    return comment;
+  }
 
   async function save() {
     setSaving(true);
     try {
-      const data = { sortedPageIds: [], pages: {}, ...attachment, text };
-      onAddComment(await uploader.startUpload({ postType: PostType.COMMENT }, data));
-      setText('');
-      setAttachment(undefined);
+      onAddComment(await sendOnce({ sortedPageIds: [], pages: {}, ...attachment, text }));
+      clear();
     } catch (error) {
       presentApiError('userAction', error as ApiError, save);
     }
@@ -66,7 +82,7 @@ export function AddCommentForm({ parentPost, onAddComment }: AddCommentFormProps
   }
 
   function attach(data: PostUploadData) {
-    setAttachment(data);
+    change({ attachment: data });
     history.push(substringBeforeLast(history.getLocation().pathname, ATTACHMENT_SEGMENT));
   }
 
@@ -105,7 +121,7 @@ export function AddCommentForm({ parentPost, onAddComment }: AddCommentFormProps
               input: { endAdornment },
               htmlInput: { 'data-testid': ':addCommentTextField' },
             }}
-            onChange={({ target }) => setText(target.value)}
+            onChange={({ target }) => change({ text: target.value })}
           />
           <LoadingButton
             type="submit"

@@ -49,9 +49,10 @@ export function CommentsFeed({ parentPost, onAddComment }: CommentsFeedProps) {
       )
     );
   }
+  const comments = responsesInfo.filtered_response_objs?.objects ?? [];
   return (
     <Box sx={{ flexDirection: 'column', gap: 1.5, paddingY: 2 }}>
-      {responsesInfo.filtered_response_objs?.objects.map((comment) => (
+      {comments.map((comment) => (
         <CommentPostBubble
           key={comment.post_id}
           post={comment}
@@ -59,7 +60,7 @@ export function CommentsFeed({ parentPost, onAddComment }: CommentsFeedProps) {
           onApprovePost={() => approvePosts([comment])}
         />
       ))}
-      <AddCommentForm parentPost={parentPost} onAddComment={add} />
+      <AddCommentForm parentPost={parentPost} comments={comments} onAddComment={add} />
     </Box>
   );
 }

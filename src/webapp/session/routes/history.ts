@@ -16,17 +16,33 @@ export interface Location {
 /** A path with its query and hash as one text, or in parts. Without a path the current one stays. */
 export type NavigationTarget = string | Partial<Location>;
 
+export interface Navigation {
+  pathname: string;
+  /** False for a push, true for the browser's Back and Forward. */
+  isTraversal: boolean;
+}
+
+/** Keeps a screen from being left without a question. */
+export interface NavigationGuard {
+  blocks(navigation: Navigation): boolean;
+  /** Called with the location as it was. `proceed` navigates after all. */
+  ask(proceed: () => void): void;
+}
+
 export interface History {
   /** The same object until the next navigation. */
   getLocation(): Location;
   createHref(target: NavigationTarget): string;
   push(target: NavigationTarget, state?: unknown): void;
   replace(target: NavigationTarget, state?: unknown): void;
+  /** No guard is asked: the caller has done the asking. */
   goBack(): void;
   /** False at the entry with which the page was opened. */
   canGoBack(): boolean;
   /** Returns the unsubscribe function. */
   listen(listener: () => void): () => void;
+  /** Returns the function that removes the guard. */
+  addGuard(guard: NavigationGuard): () => void;
 }
 
 export interface HistoryOptions {
@@ -48,12 +64,57 @@ const currentEntry = (): StoredEntry => ({ depth: 0, ...window.history.state });
 const listeners = new Set<() => void>();
 let navigationCount = 0;
 
+/** Their paths are the browser's, with the basename. */
+const guards = new Set<NavigationGuard>();
+
+const readBrowser = () => ({ url: new URL(window.location.href), ...currentEntry() });
+
+/** The entry that the routes were last told of. */
+let announced = readBrowser();
+/** A traversal can't be cancelled, only undone. Until it is, the routes see the announced entry. */
+let blocked: { guard: NavigationGuard; depth: number } | undefined;
+/** Of the entry that a traversal may reach unasked. */
+let permittedDepth: number | undefined;
+
+const guardAgainst = (navigation: Navigation) =>
+  [...guards].find((guard) => guard.blocks(navigation));
+
 function announceNavigation(): void {
   navigationCount++;
+  announced = readBrowser();
+  blocked = undefined;
+  permittedDepth = undefined;
   for (const listener of [...listeners]) listener();
 }
 
-window.addEventListener('popstate', announceNavigation);
+function traverseTo(depth: number): void {
+  permittedDepth = depth;
+  window.history.go(depth - currentEntry().depth);
+}
+
+function handleTraversal(): void {
+  // An entry that the browser has just made, as for a hash that was typed in.
+  if (!window.history.state) {
+    window.history.replaceState({ depth: announced.depth + 1 }, '');
+    announceNavigation();
+    return;
+  }
+  const { depth, url } = readBrowser();
+  const steps = depth - announced.depth;
+  if (!blocked && steps !== 0 && depth !== permittedDepth) {
+    const guard = guardAgainst({ pathname: url.pathname, isTraversal: true });
+    blocked = guard && { guard, depth };
+  }
+  if (!blocked) announceNavigation();
+  else if (steps !== 0) window.history.go(-steps);
+  else {
+    const { guard, depth: wanted } = blocked;
+    blocked = undefined;
+    guard.ask(() => traverseTo(wanted));
+  }
+}
+
+window.addEventListener('popstate', handleTraversal);
 
 function listen(listener: () => void): () => void {
   listeners.add(listener);
@@ -75,14 +136,15 @@ export const createBrowserHistory: HistoryFactory = ({ basename = '' } = {}) => 
   const base = basename.replace(/\/+$/, '');
   let cached: { key: string; location: Location } | undefined;
 
+  const ownPathOf = (pathname: string) =>
+    `${pathname}/`.startsWith(`${base}/`) ? pathname.slice(base.length) || '/' : pathname;
+
   function getLocation(): Location {
-    const { href, pathname, search, hash } = window.location;
+    const { href, pathname, search, hash } = blocked ? announced.url : window.location;
     const key = `${navigationCount} ${href}`;
     if (cached?.key !== key) {
-      const isBelowBase = `${pathname}/`.startsWith(`${base}/`);
-      const ownPath = isBelowBase ? pathname.slice(base.length) || '/' : pathname;
-      const { state } = currentEntry();
-      cached = { key, location: { pathname: ownPath, search, hash, state } };
+      const { state } = blocked ? announced : currentEntry();
+      cached = { key, location: { pathname: ownPathOf(pathname), search, hash, state } };
     }
     return cached.location;
   }
@@ -95,24 +157,49 @@ export const createBrowserHistory: HistoryFactory = ({ basename = '' } = {}) => 
     );
   }
 
-  const navigateBy =
-    (method: 'pushState' | 'replaceState') => (target: NavigationTarget, state?: unknown) => {
-      const entry: StoredEntry = {
-        depth: currentEntry().depth + (method === 'pushState' ? 1 : 0),
-        state: toParts(target).state ?? state,
-      };
-      window.history[method](entry, '', createHref(target));
+  function replace(target: NavigationTarget, state?: unknown): void {
+    const entry: StoredEntry = { ...currentEntry(), state: toParts(target).state ?? state };
+    window.history.replaceState(entry, '', createHref(target));
+    announceNavigation();
+  }
+
+  function push(target: NavigationTarget, state?: unknown): void {
+    const href = createHref(target);
+    const proceed = () => {
+      const left = currentEntry();
+      const entry: StoredEntry = { depth: left.depth + 1, state: toParts(target).state ?? state };
+      // The entry with which the page was opened has no depth yet, and would pass for a new one.
+      if (!window.history.state) window.history.replaceState(left, '');
+      window.history.pushState(entry, '', href);
       announceNavigation();
     };
+    const { pathname } = new URL(href, window.location.href);
+    const guard = guardAgainst({ pathname, isTraversal: false });
+    if (guard) guard.ask(proceed);
+    else proceed();
+  }
+
+  function addGuard({ blocks, ask }: NavigationGuard): () => void {
+    const guard: NavigationGuard = {
+      blocks: (navigation) => blocks({ ...navigation, pathname: ownPathOf(navigation.pathname) }),
+      ask,
+    };
+    guards.add(guard);
+    return () => guards.delete(guard);
+  }
 
   return {
     getLocation,
     createHref,
-    push: navigateBy('pushState'),
-    replace: navigateBy('replaceState'),
-    goBack: () => window.history.back(),
+    push,
+    replace,
+    goBack() {
+      permittedDepth = currentEntry().depth - 1;
+      window.history.back();
+    },
     canGoBack: () => currentEntry().depth > 0,
     listen,
+    addGuard,
   };
 };
 

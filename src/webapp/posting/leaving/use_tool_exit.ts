@@ -1,0 +1,64 @@
+import { useRef } from 'react';
+import { useChannel } from '../../../bridge/native_bridge';
+import type { CameraScreenHandle } from '../../../creative_tools/camera/camera_props';
+import { activityPath } from '../../posts/post_record';
+import { classPath } from '../../session/routes/class_path';
+import { useHistory } from '../../session/routes/router';
+import { answeredActivityOf, type CreativeToolsProps } from '../creative_tools_props';
+import type { KeptWork } from '../kept_work';
+import { confirmDiscard } from './confirm_discard';
+import { useLeaveGuard } from './use_leave_guard';
+
+interface ToolExitOptions {
+  isSaving: boolean;
+  onDiscard(): void;
+}
+
+/** Every way out of the tool and its camera: their exit buttons, the browser's Back, the phone's back key. */
+export function useToolExit(
+  work: KeptWork,
+  props: CreativeToolsProps,
+  { isSaving, onDiscard }: ToolExitOptions,
+) {
+  const history = useHistory();
+  const camera = useRef<CameraScreenHandle>(null);
+
+  const isCameraBusy = () =>
+    Boolean(camera.current?.isRecording() || camera.current?.isHandingOver());
+  const hasUnsavedWork = () => isCameraBusy() || work.isUnsaved();
+
+  function goBack() {
+    const activity = answeredActivityOf(props);
+    if (history.canGoBack()) history.goBack();
+    // A link opened the page in the tool, which would else stay on screen.
+    else if (activity) history.replace(activityPath(activity));
+    else history.replace(props.classId ? classPath(props.classId) : '/');
+  }
+
+  async function leaveDrawing(_event: unknown, isConfirmed: boolean) {
+    if (!isConfirmed && work.isUnsaved() && !(await confirmDiscard())) return;
+    work.discard();
+    onDiscard();
+    goBack();
+  }
+
+  async function leaveCamera(_event: unknown, isConfirmed: boolean) {
+    if (isConfirmed || (await confirmDiscard())) goBack();
+  }
+
+  /** Back does what the exit button does. A save in progress ends by itself, one way or the other. */
+  function handleBack() {
+    if (isSaving) return;
+    if (camera.current?.isHandingOver()) void leaveCamera(null, false);
+    else if (camera.current) void camera.current.goBack();
+    else if (work.isScreenMounted && work.isUnsaved()) void work.screen?.confirmExit();
+    else void leaveDrawing(null, false);
+  }
+
+  useLeaveGuard({ hasUnsavedWork, isLeftBy: ({ isTraversal }) => isTraversal, ask: handleBack });
+  useChannel('androidAction', ({ type }) => {
+    if (type === 'backButtonPressed') handleBack();
+  });
+
+  return { camera, leaveDrawing, leaveCamera };
+}

@@ -1,0 +1,45 @@
+import { useRef, useState } from 'react';
+import { confirmDiscard } from '../../posting/leaving/confirm_discard';
+import { useLeaveGuard } from '../../posting/leaving/use_leave_guard';
+import { useSetAside } from '../../posting/leaving/use_set_aside';
+import type { PostUploadData } from '../../posting/upload/post_uploader';
+import { useRouteMatch } from '../../session/routes/router';
+import { joinPath } from '../../session/routes/url_utils';
+
+interface CommentDraft {
+  text: string;
+  attachment?: PostUploadData;
+}
+
+const EMPTY: CommentDraft = { text: '' };
+
+const isAtOrBelow = (pathname: string, base: string) =>
+  `${pathname}/`.startsWith(joinPath(base, ''));
+
+/** What the form holds. With an attachment it is never lost without a question. */
+export function useCommentDraft(parentPostId: string) {
+  const { url } = useRouteMatch();
+  const isGivenUp = useRef(false);
+  const getUnsaved = (): CommentDraft | undefined =>
+    draft.attachment && !isGivenUp.current ? draft : undefined;
+  const found = useSetAside(`comment on ${parentPostId}`, getUnsaved);
+  const [draft, setDraft] = useState(found ?? EMPTY);
+
+  useLeaveGuard({
+    hasUnsavedWork: () => getUnsaved() !== undefined,
+    // Below an activity's address only the response is a screen of its own.
+    isLeftBy: ({ pathname }) =>
+      !isAtOrBelow(pathname, url) || isAtOrBelow(pathname, joinPath(url, 'respond')),
+    async ask(proceed) {
+      if (!(await confirmDiscard())) return;
+      isGivenUp.current = true;
+      proceed();
+    },
+  });
+
+  return {
+    ...draft,
+    change: (change: Partial<CommentDraft>) => setDraft((held) => ({ ...held, ...change })),
+    clear: () => setDraft(EMPTY),
+  };
+}

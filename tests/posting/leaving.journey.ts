@@ -1,0 +1,80 @@
+import type { Page } from '@playwright/test';
+import { CLASS_HOME, WebApp } from '../webapp/web_app';
+import { asksBeforeUnload, expect, POSTS, test } from './visitor';
+
+const STAY = ':confirm-alert-cancel-button';
+
+const goBack = (page: Page) => page.evaluate(() => history.back());
+
+test('a response is left without a question only while nothing is unsaved', async ({
+  visitor,
+  tool,
+  page,
+}) => {
+  const respondButton = page.getByTestId(':addResponseButton');
+  const question = page.getByRole('dialog', { name: /^Delete \d Page/ });
+  async function respond() {
+    await respondButton.click();
+    await tool.settle();
+  }
+
+  // Opened by a link, the tool has no entry to go back to.
+  await visitor.startResponse();
+  await visitor.click(':exit-button', ':delete-post');
+  await respond();
+  expect(await asksBeforeUnload(page)).toBe(false);
+  await goBack(page);
+  await respond();
+
+  await visitor.drawStroke();
+  const drawing = await tool.look();
+  const address = page.url();
+  expect(await asksBeforeUnload(page)).toBe(true);
+  const pressBackKey = () =>
+    page.evaluate(() => window.phone?.broadcast('androidAction', { type: 'backButtonPressed' }));
+  for (const back of [goBack, pressBackKey]) {
+    await back(page);
+    await question.getByTestId(':exit-button').click();
+    await expect(question).toBeHidden();
+    expect(page.url()).toBe(address);
+  }
+  expect(await tool.differenceTo(drawing)).toBe(0);
+  await goBack(page);
+  await visitor.click(':delete-post');
+
+  await respond();
+  await visitor.drawStroke();
+  await visitor.save();
+  await visitor.savedResponse();
+  expect(await asksBeforeUnload(page)).toBe(false);
+});
+
+test('an edit is not dropped unasked, and waits for its own person when the sign-in ends', async ({
+  phone,
+  platform,
+  page,
+}) => {
+  const app = new WebApp(phone, platform);
+  async function signInAgain(email: string) {
+    platform.failNext({ of: `${POSTS}/scope/options`, errorCode: 611 });
+    await page.getByTestId(':green-check').click();
+    await page.getByTestId(':logoutAlertButton').click();
+    await page.getByTestId(':loginFormEmailField').fill(email);
+    await page.getByTestId(':loginFormPasswordField').fill('bean-stalk');
+    await page.keyboard.press('Enter');
+    await app.tool.settle();
+  }
+  await app.open('/post/post.5/edit/drawing');
+  await app.tool.settle();
+  await app.tool.press(':pen-tool');
+  await app.tool.draw([300, 200], [400, 260], [500, 220]);
+  await app.tool.press(':exit-button', STAY);
+
+  await signInAgain('mia@school.example');
+  expect(await asksBeforeUnload(page)).toBe(false);
+  await signInAgain('ada@school.example');
+  await app.tool.press(':green-check');
+  await page.getByTestId(':savePostButton').click();
+  await app.expectAddress(CLASS_HOME);
+  expect(JSON.stringify(platform.posts.find('post.5'))).toContain('"path"');
+});
