@@ -101,8 +101,8 @@ test('the store renews its clients only by force and hears only the connection t
   await expect.poll(() => commands.pushLive(url, 'news', { news: 2 })).toBe(1);
   first?.messagingSubscriptionClient?.close();
   await expect
-    .poll(async () => (await commands.seenLive(url)).connections.filter(({ isOpen }) => isOpen))
-    .toHaveLength(1);
+    .poll(async () => (await commands.seenLive(url)).connections.at(-1)?.isOpen)
+    .toBe(false);
   expect(isConnected()).toBe(true);
   unmount();
 });
