@@ -5,7 +5,7 @@ import { useSwitchUserFromQuery } from '../../src/messaging/screens/entry/use_sw
 import { track } from '../../src/services/analytics/tracking';
 import { LoadingScreen } from '../../src/web_kit/loading_screen';
 import { ActivityPage } from '../../src/webapp/activity/activity_page';
-import { RespondToActivityScreen } from '../../src/webapp/activity/responding/respond_to_activity_screen';
+import { SHARED_ACTIVITY_ROUTES } from '../../src/webapp/activity/activity_routes';
 import { ActivityLibraryFrame } from '../../src/webapp/activity_library/activity_library_frame';
 import { ClassFeedScreen } from '../../src/webapp/feeds/class_feed_screen';
 import { AuthUserBoundary } from '../../src/webapp/frame/auth_user_boundary';
@@ -52,12 +52,7 @@ function Routes() {
       <Route path="/activities/:libraryPath(.*)?">
         <ActivityLibraryFrame />
       </Route>
-      <Route path="/activity/:activityId/respond/:creativeTool?">
-        <RespondToActivityScreen />
-      </Route>
-      <Route path="/activity/:activityShortCode([0-9a-zA-Z]{6})">
-        <ActivityPage />
-      </Route>
+      {SHARED_ACTIVITY_ROUTES}
       <Route path="/activity/:activityPostId">
         <ActivityPage />
       </Route>

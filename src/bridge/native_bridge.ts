@@ -144,12 +144,17 @@ function unsubscribeFromChannel(channel: string, token: string): void {
   if (remaining) subscribers.set(channel, remaining);
 }
 
+/** Fire and forget. Returns whether the host supports the action. */
+function sendIfSupported(message: NativeMessage): boolean {
+  if (!canSendMessage(message)) return false;
+  sendMessage(message).catch(() => {});
+  return true;
+}
+
 function notifyFinishedLoadingScreen(): void {
   if (hasFinishedLoading) return;
   hasFinishedLoading = true;
-  const notice = { namespace: NativeNamespace.AppDelegate, action: 'finishedLoadingApp' };
-  // The page works on whether or not the host takes notice.
-  if (canSendMessage(notice)) sendMessage(notice).catch(() => {});
+  sendIfSupported({ namespace: NativeNamespace.AppDelegate, action: 'finishedLoadingApp' });
 }
 
 /**
@@ -160,6 +165,7 @@ export const NativeBridge = {
   fetchSupportedHandlers,
   canSendMessage,
   sendMessage,
+  sendIfSupported,
   subscribeToChannel,
   unsubscribeFromChannel,
   notifyFinishedLoadingScreen,

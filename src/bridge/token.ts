@@ -39,10 +39,7 @@ export const getLastAccessedClassId = () => read('getLastAccessedClassId', nothi
 
 /** Leaves the token to a host that supports the action, without waiting for it. */
 function isLeftToHost(action: string, parameters?: object): boolean {
-  const order = { namespace: NativeNamespace.Auth, action, parameters };
-  if (!NativeBridge.canSendMessage(order)) return false;
-  NativeBridge.sendMessage(order).catch(nothing);
-  return true;
+  return NativeBridge.sendIfSupported({ namespace: NativeNamespace.Auth, action, parameters });
 }
 
 export async function storeToken(authToken: string, currentSessionOnly = false): Promise<void> {

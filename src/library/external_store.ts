@@ -1,11 +1,13 @@
 import { useSyncExternalStore } from 'react';
 
+type Listener<State> = (state: State, previous: State) => void;
+
 /**
  * State that lives outside React, for event handlers and async work that have to read what the one
  * before them wrote, whether or not that was rendered yet.
  */
 export class ExternalStore<State extends object> {
-  private readonly listeners = new Set<() => void>();
+  private readonly listeners = new Set<Listener<State>>();
 
   constructor(private current: State) {}
 
@@ -24,14 +26,16 @@ export class ExternalStore<State extends object> {
     this.publish({});
   }
 
-  readonly subscribe = (listener: () => void): (() => void) => {
+  /** Listeners are called right after each change, before it is rendered. */
+  readonly subscribe = (listener: Listener<State>): (() => void) => {
     this.listeners.add(listener);
     return () => this.listeners.delete(listener);
   };
 
-  private publish(change: Partial<State>): void {
-    this.current = { ...this.current, ...change };
-    for (const listener of this.listeners) listener();
+  protected publish(change: Partial<State>): void {
+    const previous = this.current;
+    this.current = { ...previous, ...change };
+    for (const listener of [...this.listeners]) listener(this.current, previous);
   }
 }
 

@@ -16,6 +16,8 @@ export type Holder = keyof typeof HOLDERS;
 /** By the kind that a person's id names. All others are pupils. */
 const ROLES: Record<string, string> = { teacher: 'teacher', parent: 'family', admin: 'org_admin' };
 
+export const roleOf = (accountId = '') => ROLES[accountId.split(/[.-]/)[1] ?? ''] ?? 'student';
+
 /**
  * What the native app knows of who is signed in. A token that the page hands it is kept in the
  * window's name, which outlasts a reload and is no part of the storage that a sign-out clears.
@@ -36,7 +38,7 @@ export function accountAnswers(page: Window, holder: Holder): Answers {
     clearAuthToken: () => keep(null),
     getRole() {
       const ownerId = ownerOfToken(token() ?? '');
-      return ownerId ? (ROLES[ownerId.split(/[.-]/)[1] ?? ''] ?? 'student') : null;
+      return ownerId ? roleOf(ownerId) : null;
     },
     getLastAccessedClassId: () => (token() ? 'class.1' : null),
   };

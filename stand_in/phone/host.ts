@@ -44,8 +44,6 @@ export interface PhoneOptions {
   answers?: Record<string, unknown>;
   /** Actions that are never answered. */
   unanswered?: string[];
-  /** Namespaces without a transport. */
-  withoutNamespaces?: string[];
 }
 
 type HostFunction = (...values: unknown[]) => void;
@@ -96,8 +94,7 @@ export class Phone {
       ...messagingAnswers(options.answers),
       ...attachmentAnswers(person),
     };
-    const namespaces = NAMESPACES.filter((name) => !options.withoutNamespaces?.includes(name));
-    for (const namespace of namespaces) {
+    for (const namespace of NAMESPACES) {
       const host = {};
       Object.assign(host, { postMessage: this.#entry(host, namespace) });
       Object.assign(page, { [`androidBridge_${namespace}`]: host });

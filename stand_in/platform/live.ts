@@ -2,6 +2,7 @@ import type { IncomingMessage, Server } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { type ExecutionResult, getOperationAST, parse } from 'graphql';
 import { type WebSocket, WebSocketServer } from 'ws';
+import { LIVE_PATH } from '../service_paths.ts';
 
 /** What a page may send. Any other frame is answered by closing its socket. */
 export type PageFrame =
@@ -45,7 +46,6 @@ interface OpenConnection {
   isSilent: boolean;
 }
 
-const LIVE_PATH = '/ws';
 const KEEP_ALIVE_MS = 10_000;
 const PROTOCOL_ERROR = 1002;
 

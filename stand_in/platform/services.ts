@@ -3,6 +3,7 @@ import { buffer } from 'node:stream/consumers';
 import { setTimeout as wait } from 'node:timers/promises';
 import { getOperationAST, parse } from 'graphql';
 import encodeQR from 'qr';
+import { GRAPHQL_PATH } from '../service_paths.ts';
 import { executeOperation } from './graphql/execute.ts';
 import type { PlannedFailure } from './planned_failures.ts';
 import { findAnswer } from './platform_data.ts';
@@ -17,7 +18,6 @@ import type { Uploads } from './uploads.ts';
 /** An answer that is worked out, and can be sent later or never. */
 type Reply = (response: ServerResponse) => void;
 
-const GRAPHQL_PATH = '/ov2_gql';
 const QR_CODE_PATH = '/api/qr_code/generate';
 const SERVICE_FOLDERS = ['/api/', '/uploads/', LESSON_SERVICE_PATH];
 

@@ -2,7 +2,10 @@ import { mdiFlipHorizontal } from '@mdi/js';
 import { BasicButtonStyles } from '../../library/buttons/basic_button_styles';
 import { Button } from '../../library/buttons/button';
 import { ImageButton } from '../../library/buttons/image_button';
-import { NavBarButtonStyles } from '../../library/buttons/nav_bar_button_styles';
+import {
+  type ForegroundMotif,
+  navBarButtonLooks,
+} from '../../library/buttons/nav_bar_button_styles';
 import { Images } from '../../library/pictures/images';
 import { Colors } from '../../library/style/colors';
 import { StyleSheet } from '../../library/style/discrete';
@@ -80,7 +83,7 @@ export function VideoCameraButton({
 export function SwitchCameraButton({
   onPress,
   foregroundMotif,
-}: CameraButtonProps & { foregroundMotif?: 'light' | 'dark' }) {
+}: CameraButtonProps & { foregroundMotif?: ForegroundMotif }) {
   const isLight = foregroundMotif === 'light';
   return (
     <ImageButton
@@ -89,9 +92,7 @@ export function SwitchCameraButton({
       onPress={onPress}
       imageSrc={isLight ? Images.Icons.flip_camera_white : Images.Icons.flip_camera_black}
       imageProps={{ resizeMode: 'contain', style: styles.switchIcon }}
-      style={isLight ? NavBarButtonStyles.defaultLight : NavBarButtonStyles.default}
-      hoverStyle={isLight ? NavBarButtonStyles.hoverLight : NavBarButtonStyles.hover}
-      activeStyle={isLight ? NavBarButtonStyles.activeLight : NavBarButtonStyles.active}
+      {...navBarButtonLooks(foregroundMotif)}
     />
   );
 }
@@ -106,9 +107,7 @@ export function MirrorCameraButton({
       accessibilityLabel="Mirror Camera"
       aria-pressed={isMirrored}
       onPress={onPress}
-      style={NavBarButtonStyles.default}
-      hoverStyle={NavBarButtonStyles.hover}
-      activeStyle={NavBarButtonStyles.active}
+      {...navBarButtonLooks('dark')}
     >
       <svg viewBox="0 0 24 24" width="70%" height="70%" fill={Colors.black} aria-hidden="true">
         <path d={mdiFlipHorizontal} />

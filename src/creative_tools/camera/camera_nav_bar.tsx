@@ -5,7 +5,7 @@ import { StyleSheet } from '../../library/style/discrete';
 import { Text } from '../../library/views/text';
 import { View } from '../../library/views/view';
 import { PromptInstructionsNavBarButton } from '../palette/nav_bar/prompt_instructions_navbar_button';
-import { recordingBarLook } from '../recording/recording_control_styles';
+import { navBarProps, recordingBarLook } from '../recording/recording_control_styles';
 import { RecordingControls } from '../recording/recording_controls';
 import { SwitchCameraButton } from './camera_buttons';
 import type { CameraScreenProps } from './camera_props';
@@ -41,13 +41,7 @@ export function CameraNavBar({
   const textStyles = { color: look.textColor };
   const canSwitch = (camera.cameras?.length ?? 0) > 1 && recordingState.isOff();
   return (
-    <NavBar
-      color={look.barColor}
-      progress={look.progress}
-      progressColor={look.progressColor}
-      progressBackgroundColor={look.barColor}
-      isProgressBarFlashing={look.isFlashing}
-    >
+    <NavBar {...navBarProps(look)}>
       <NavBar.Left>
         <ExitButton foregroundMotif={foregroundMotif} onPress={camera.exit} />
       </NavBar.Left>

@@ -73,3 +73,12 @@ export function recordingBarLook(
 }
 
 export type RecordingBarLook = ReturnType<typeof recordingBarLook>;
+
+/** The props that give a `NavBar` that look. */
+export const navBarProps = (look: RecordingBarLook) => ({
+  color: look.barColor,
+  progress: look.progress,
+  progressColor: look.progressColor,
+  progressBackgroundColor: look.barColor,
+  isProgressBarFlashing: look.isFlashing,
+});

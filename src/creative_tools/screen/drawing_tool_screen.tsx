@@ -1,13 +1,6 @@
-import {
-  use,
-  useEffect,
-  useImperativeHandle,
-  useLayoutEffect,
-  useRef,
-  useState,
-  useSyncExternalStore,
-} from 'react';
+import { use, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { useViewportEvent } from '../../canvas/engine/page/viewport_events';
+import { useStoreState } from '../../library/external_store';
 import { listen } from '../../library/primitives/listen';
 import { Colors } from '../../library/style/colors';
 import { DiscreteDimensionsContext, StyleSheet } from '../../library/style/discrete';
@@ -39,7 +32,7 @@ const styles = StyleSheet.create({
 function ConnectedScreen(props: ConnectedScreenProps) {
   const { size } = use(DiscreteDimensionsContext);
   const [screen] = useState(() => new ToolScreen(props, size));
-  const state = useSyncExternalStore(screen.subscribe, () => screen.state);
+  const state = useStoreState(screen);
   const element = useRef<HTMLDivElement>(null);
 
   useLayoutEffect(() => screen.update(props, size));

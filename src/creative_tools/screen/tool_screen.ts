@@ -3,6 +3,7 @@ import { LockUtils } from '../../canvas/engine/locking/lock_utils';
 import { OrvaneFabricExtensions } from '../../canvas/engine/orvane_fabric_extensions';
 import type { CompositeImageData } from '../../canvas/engine/page/page_picture';
 import type { CanvasView } from '../../canvas/view/canvas_view';
+import { ExternalStore } from '../../library/external_store';
 import type { SizeName } from '../../library/style/discrete';
 import type { DrawingCanvasHandle } from '../surface/drawing_canvas_handle';
 import type { ConnectedScreenProps } from './drawing_tool_screen_props';
@@ -10,15 +11,12 @@ import { ScreenRecording } from './recording/screen_recording';
 import { Autosave } from './saving/autosave';
 import { createInitialState, isReady, type ToolState } from './tool_state';
 
-type Listener = (state: ToolState, previous: ToolState) => void;
-
 /**
  * The store of one mounted `DrawingToolScreen`. It lives outside React so that a change is there at
  * once: the canvas would take a page record from a batched, stale state for an undo. Its behaviours
  * are modules beside it that take the screen.
  */
-export class ToolScreen {
-  state: ToolState;
+export class ToolScreen extends ExternalStore<ToolState> {
   /** There while the drawing surface is on screen. */
   surface: DrawingCanvasHandle | null = null;
 
@@ -32,17 +30,16 @@ export class ToolScreen {
   /** Ends the lock on Done if the host doesn't. */
   doneLockTimer?: ReturnType<typeof setTimeout>;
 
-  private readonly listeners = new Set<Listener>();
   private isUnmounted = false;
 
   constructor(
     public props: ConnectedScreenProps,
     public size: SizeName,
   ) {
+    super(createInitialState(props, size));
     LockUtils.isLockSizeEnabled = Boolean(props.featureFlags?.enableLockSize);
     OrvaneFabricExtensions.initialize(props.performanceSettings);
     this.clipboardId = props.item?.item_id ?? Math.random();
-    this.state = createInitialState(props, size);
     this.recording = new ScreenRecording(this);
   }
 
@@ -62,23 +59,12 @@ export class ToolScreen {
     const wasFontLoading = this.props.isFontLoading;
     this.props = props;
     this.size = size;
-    if (props.isFontLoading !== wasFontLoading) this.setState({});
+    if (props.isFontLoading !== wasFontLoading) this.invalidate();
   }
 
-  setState(change: Partial<ToolState>): void {
-    if (this.isUnmounted) return;
-    const previous = this.state;
-    this.state = { ...previous, ...change };
-    for (const listener of [...this.listeners]) listener(this.state, previous);
+  protected override publish(change: Partial<ToolState>): void {
+    if (!this.isUnmounted) super.publish(change);
   }
-
-  /** Listeners are called right after each change, before it is rendered. */
-  readonly subscribe = (listener: Listener): (() => void) => {
-    this.listeners.add(listener);
-    return () => {
-      this.listeners.delete(listener);
-    };
-  };
 
   /** Never settles once the screen is gone, so that nothing goes on without it. */
   when(holds: (state: ToolState) => boolean): Promise<void> {

@@ -1,11 +1,11 @@
 import { Images } from '../pictures/images';
 import type { StyleValue } from '../primitives/style';
 import { ImageButton, type ImageButtonProps } from './image_button';
+import type { ForegroundMotif } from './nav_bar_button_styles';
 import { NavBarButtonStyles } from './nav_bar_button_styles';
 
 export interface ExitButtonProps extends Pick<ImageButtonProps, 'onPress' | 'isDisabled'> {
-  /** "light" for a dark background. */
-  foregroundMotif?: 'light' | 'dark';
+  foregroundMotif?: ForegroundMotif;
   icon?: 'trash' | 'x';
   /** Lies under the hover and press looks; `baseStyle` stays on top of them. */
   style?: StyleValue;

@@ -1,3 +1,4 @@
+import type { StyleValue } from '../primitives/style';
 import { Colors } from '../style/colors';
 import { type SizedStyle, StyleSheet } from '../style/discrete';
 import { squares } from '../style/squares';
@@ -26,3 +27,18 @@ export const NavBarButtonStyles = StyleSheet.create({
   disabledLight: plain,
   icon: squares({ small: 20, medium: 25, large: 30 }),
 });
+
+/** "light" is for a dark bar. */
+export type ForegroundMotif = 'light' | 'dark';
+
+/** The styles of a button of the bar by status, with `own` on top of each. */
+export function navBarButtonLooks(motif: ForegroundMotif | undefined, own?: StyleValue) {
+  const styles = NavBarButtonStyles;
+  const isLight = motif === 'light';
+  return {
+    style: [isLight ? styles.defaultLight : styles.default, own],
+    hoverStyle: [isLight ? styles.hoverLight : styles.hover, own],
+    activeStyle: [isLight ? styles.activeLight : styles.active, own],
+    disabledStyle: [isLight ? styles.disabledLight : styles.disabled, own],
+  };
+}

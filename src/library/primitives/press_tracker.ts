@@ -32,6 +32,8 @@ export interface PressEvent {
   stopPropagation(): void;
 }
 
+export type PressHandler = (event: PressEvent) => void;
+
 export interface PressHandlers {
   onPress?: (event: PressEvent) => void;
   onPressIn?: (event: PressEvent) => void;

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import type { PressEvent } from '../../library/primitives/press_tracker';
+import type { PressHandler } from '../../library/primitives/press_tracker';
 import { useLatest } from '../../services/use_latest';
 import { createHtmlMediaHook } from './create_html_media_hook';
 
@@ -39,8 +39,6 @@ function createTimeout(run: () => void) {
     },
   };
 }
-
-type PressHandler = (event: PressEvent) => void;
 
 interface ClickHandlers {
   onClick: PressHandler;

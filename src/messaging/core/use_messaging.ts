@@ -4,7 +4,7 @@
  */
 
 import { gql } from '@apollo/client';
-import { createGqlHook } from '../../services/graphql/create_gql_store';
+import { createGqlActionsHook, createGqlHook } from '../../services/graphql/create_gql_store';
 import { NOT_LOADING } from '../../services/request_state';
 import { isReservedConversationId } from './conversations';
 import { BasicPersonFieldsFragment } from './graphql/fragments';
@@ -22,10 +22,7 @@ const NO_PENDING: Record<string, PendingMessage> = {};
 const NO_BLOCKS: BlockUserEdge[] = [];
 const NO_SETTINGS_REQUEST = { updateReplies: NOT_LOADING };
 
-const useNoState = createMessagingHook(() => null);
-
-/** The actions alone. They never change. */
-export const useMessagingActions = () => useNoState()[1];
+export const useMessagingActions = createGqlActionsHook(messagingStore);
 
 /** `edges` is absent until the first page has come, and always in the order of the latest activity. */
 export const useConversationList = createMessagingHook(({ person, requestState }) => ({

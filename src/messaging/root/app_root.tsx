@@ -33,10 +33,12 @@ export function AppRoot(apps: Apps) {
   useReferrerFromQuery();
 
   useEffect(() => {
-    const request = { namespace: NativeNamespace.AppDelegate, action: 'exitForLogin' };
-    if (status !== 'LOGGED_OUT' || !NativeBridge.canSendMessage(request)) return;
+    if (status !== 'LOGGED_OUT') return;
     // If the host shows no sign-in of its own, the page's stands ready.
-    NativeBridge.sendMessage(request).catch(() => {});
+    NativeBridge.sendIfSupported({
+      namespace: NativeNamespace.AppDelegate,
+      action: 'exitForLogin',
+    });
   }, [status]);
 
   return (

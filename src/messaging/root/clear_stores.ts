@@ -4,13 +4,12 @@ import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flag
 import { useFeedActions } from '../../webapp/posts/feed_store';
 import { usePostResponsesActions } from '../../webapp/posts/post_responses_store';
 import { useStandalonePostsActions } from '../../webapp/posts/standalone_posts_store';
-import { draftConversationRecipientsStore } from '../core/drafts/draft_recipients';
+import { useRecipientsActions } from '../core/drafts/draft_recipients';
 import { useMessagingActions } from '../core/use_messaging';
 import { messageLinks } from '../screens/attachments/links/message_links';
 import { conversationClassDirectory } from '../screens/new_conversation/directory/class_directory';
 import { usePeopleCacheActions } from '../screens/people/people_cache';
 
-const useRecipientsActions = createActionsHook(draftConversationRecipientsStore);
 const useDirectoryActions = createActionsHook(conversationClassDirectory);
 const useLinkActions = createActionsHook(messageLinks);
 

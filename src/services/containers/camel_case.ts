@@ -1,3 +1,5 @@
+import { capitalize } from '../texts/capitalize';
+
 const WORD = /\p{Lu}+(?!\p{Ll})|\p{Lu}?\p{Ll}+|\p{Lo}+|\p{N}+/gu;
 
 /** "max-pages", "max_pages" and "maxPages" all become "maxPages". */
@@ -6,7 +8,7 @@ export function camelCase(name: string): string {
   const words = plainLetters.match(WORD) ?? [];
   return words
     .map((word) => word.toLowerCase())
-    .map((word, index) => (index ? word.charAt(0).toUpperCase() + word.slice(1) : word))
+    .map((word, index) => (index ? capitalize(word) : word))
     .join('');
 }
 

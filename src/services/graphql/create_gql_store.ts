@@ -65,3 +65,12 @@ export function createGqlHook<
     return useStore(...args);
   };
 }
+
+/** A hook for the actions alone: they never change, so it causes no render. */
+export function createGqlActionsHook<
+  State extends GqlState,
+  Actions extends StoreActions<State> & GqlActions<State>,
+>(store: Store<State, Actions>) {
+  const useNoState = createGqlHook(store, { selector: () => null });
+  return () => useNoState()[1];
+}

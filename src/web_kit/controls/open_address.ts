@@ -3,13 +3,13 @@
  * target the page itself goes there. Any other kind of address, such as a script, is ignored.
  */
 export function openAddress(address: string, target?: string): void {
-  if (!isWebAddress(address)) return;
+  if (!resolvesToWebAddress(address)) return;
   if (target) window.open(address, target, 'noopener,noreferrer');
   else window.location.assign(address);
 }
 
 /** As the browser will read it, which passes over blanks and control characters. */
-function isWebAddress(address: string): boolean {
+function resolvesToWebAddress(address: string): boolean {
   try {
     return ['http:', 'https:'].includes(new URL(address, location.href).protocol);
   } catch {

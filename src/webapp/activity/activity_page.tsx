@@ -8,7 +8,7 @@ import { useRequestStateErrorAlert } from '../../web_kit/alerts/use_request_stat
 import { Box } from '../../web_kit/box';
 import { LoadingScreen } from '../../web_kit/loading_screen';
 import { ScreenLayout } from '../frame/screen_layout';
-import { ActivityPostCard } from '../posts/activity_post_card';
+import { ActivityInstructionsCard } from '../posts/activity_post_card';
 import { CommentsFeed } from '../posts/comments/comments_feed';
 import type { PostRecord } from '../posts/post_record';
 import { RESPONSES_REFRESH_MS, usePostResponses } from '../posts/post_responses_store';
@@ -87,13 +87,7 @@ function LoadedActivity({ activityId, activity }: { activityId: string; activity
       <Container maxWidth="lg" sx={{ paddingY: { xs: 2, sm: 3 } }}>
         <Grid container spacing={{ xs: 2, sm: 3 }}>
           <Grid size={{ xs: 12, md: 7 }}>
-            <ActivityPostCard
-              post={activity}
-              size="large"
-              thumbnailAspectRatio="natural"
-              disable1up
-              hideAddResponseButton
-            />
+            <ActivityInstructionsCard post={activity} />
           </Grid>
           <Grid size={{ xs: 12, md: 5 }}>
             <Box sx={{ flexDirection: 'column', gap: { xs: 2, sm: 3 } }}>

@@ -7,7 +7,7 @@ import { trackScreen, useTracking } from '../../services/analytics/tracking';
 import { useTranslation } from '../../services/texts/i18n';
 import { MenuItem } from '../../web_kit/controls/menu_item';
 import { Dialog, type DialogProps } from '../../web_kit/dialog';
-import { ActivityPostCard } from '../posts/activity_post_card';
+import { ActivityInstructionsCard } from '../posts/activity_post_card';
 import { activityPath, type PostRecord } from '../posts/post_record';
 import { usePostStore } from '../posts/use_post_store';
 import { useClasses } from '../session/auth/use_auth';
@@ -68,13 +68,7 @@ export const AssignActivityDialog = trackScreen('assignActivityDialog')(
       >
         <ClosableDialogTitle title={title} onClose={onClose} />
         <DialogContent sx={{ paddingY: 0.5 }}>
-          <ActivityPostCard
-            post={post}
-            size="large"
-            thumbnailAspectRatio="natural"
-            disable1up
-            hideAddResponseButton
-          />
+          <ActivityInstructionsCard post={post} />
         </DialogContent>
         <AssignForm onSubmit={instrument('assignActivity', assign)}>
           <TextField

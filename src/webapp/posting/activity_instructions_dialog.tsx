@@ -1,6 +1,6 @@
 import DialogContent from '@mui/material/DialogContent';
 import { Dialog } from '../../web_kit/dialog';
-import { ActivityPostCard } from '../posts/activity_post_card';
+import { ActivityInstructionsCard } from '../posts/activity_post_card';
 import type { PostRecord } from '../posts/post_record';
 import { usePostStore } from '../posts/use_post_store';
 import { CenteredSpinner } from '../widgets/centered_spinner';
@@ -26,17 +26,7 @@ export function ActivityInstructionsDialog({ activity, onClose }: ActivityInstru
     >
       <CloseDialogButton onClose={onClose} />
       <DialogContent sx={{ padding: 2, paddingTop: 0.5 }}>
-        {post ? (
-          <ActivityPostCard
-            post={post}
-            size="large"
-            thumbnailAspectRatio="natural"
-            disable1up
-            hideAddResponseButton
-          />
-        ) : (
-          <CenteredSpinner />
-        )}
+        {post ? <ActivityInstructionsCard post={post} /> : <CenteredSpinner />}
       </DialogContent>
     </Dialog>
   );

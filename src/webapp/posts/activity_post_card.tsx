@@ -74,3 +74,16 @@ export function ActivityPostCard({
     </Card>
   );
 }
+
+/** The activity with its instructions, only to be read. */
+export function ActivityInstructionsCard({ post }: { post: PostRecord }) {
+  return (
+    <ActivityPostCard
+      post={post}
+      size="large"
+      thumbnailAspectRatio="natural"
+      disable1up
+      hideAddResponseButton
+    />
+  );
+}

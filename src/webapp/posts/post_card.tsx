@@ -12,6 +12,7 @@ import { NestedRoute, useHistory, useRouteMatch } from '../session/routes/router
 import { joinPath, substringBeforeLast } from '../session/routes/url_utils';
 import { CloseDialogButton } from '../widgets/close_dialog_button';
 import { LoadingButton } from '../widgets/loading_button';
+import { useDialogOwner } from '../widgets/use_dialog_owner';
 import { CommentsFeed } from './comments/comments_feed';
 import { PostContentPreview } from './post_content_preview';
 import { PostFooter, postCardLayout } from './post_footer';
@@ -19,7 +20,6 @@ import { PostOptionsMenu } from './post_options_menu';
 import type { ThumbnailAspectRatio } from './post_page_view';
 import { isWaitingForApproval, type PostRecord } from './post_record';
 import type { ApprovalProps } from './use_approve_posts';
-import { useIsFirstShown } from './use_is_first_shown';
 
 export interface PostCardProps extends ApprovalProps {
   post: PostRecord;
@@ -112,7 +112,7 @@ function FullSizeView(props: PostCardProps) {
   const history = useHistory();
   const content = useRef<HTMLDivElement>(null);
   // A post can stand in two strips, and the route matches below both cards.
-  const isFirst = useIsFirstShown(post.post_id);
+  const { isOwner } = useDialogOwner(post.post_id);
   const title = t('journalPost1UpTitle', { ownerName: post.owner?.display_name });
   const close = () =>
     history.push(
@@ -123,7 +123,7 @@ function FullSizeView(props: PostCardProps) {
     requestAnimationFrame(() =>
       content.current?.scrollTo({ top: content.current.scrollHeight, behavior: 'smooth' }),
     );
-  if (!isFirst) return null;
+  if (!isOwner) return null;
   return (
     <Dialog
       open

@@ -1,10 +1,10 @@
 import { lazy, Suspense, useState } from 'react';
 import { useTracking } from '../../services/analytics/tracking';
 import { useTranslation } from '../../services/texts/i18n';
+import { useNewFailureAlert } from '../../web_kit/alerts/use_new_failure_alert';
 import { CoreButton } from '../../web_kit/controls/core_button';
 import { useAuth } from '../session/auth/use_auth';
 import { CenteredSpinner } from '../widgets/centered_spinner';
-import { useSignInFailureAlert } from './use_sign_in_failure_alert';
 
 const QrReader = lazy(() => import('./qr_reader'));
 
@@ -15,7 +15,7 @@ export function ClassQrLogin() {
   const [isScanning, setScanning] = useState(false);
   // The reader tells of a code for as long as it is in view. Only the alert's Retry sends one twice.
   const [sentCodes] = useState(() => new Set<string>());
-  useSignInFailureAlert(classQrLoginRequest);
+  useNewFailureAlert('userAction', classQrLoginRequest);
 
   function signIn(code: string) {
     if (classQrLoginRequest.isLoading || sentCodes.has(code)) return;

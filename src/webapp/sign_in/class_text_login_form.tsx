@@ -1,15 +1,15 @@
 import { useTranslation } from '../../services/texts/i18n';
+import { useNewFailureAlert } from '../../web_kit/alerts/use_new_failure_alert';
 import { useAuth } from '../session/auth/use_auth';
 import { isFilled } from './field_rules';
 import { FormColumn, FormField, SubmitButton } from './form_parts';
 import { useForm } from './use_form';
-import { useSignInFailureAlert } from './use_sign_in_failure_alert';
 
 export function ClassTextLoginForm() {
   const { t } = useTranslation('common');
   const [{ classTextLoginRequest }, { classTextLogin }] = useAuth();
   const { field, isValid, submitting } = useForm({ text_code: isFilled });
-  useSignInFailureAlert(classTextLoginRequest);
+  useNewFailureAlert('userAction', classTextLoginRequest);
   return (
     <FormColumn
       {...submitting('attemptClassTextLogin', ({ text_code }) => classTextLogin(text_code))}

@@ -2,8 +2,7 @@ import { useEffect, useState } from 'react';
 import { ServiceSettings } from '../../bridge/service_settings';
 import { track } from '../../services/analytics/tracking';
 import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flags';
-import { ActivityPage } from '../activity/activity_page';
-import { RespondToActivityScreen } from '../activity/responding/respond_to_activity_screen';
+import { SHARED_ACTIVITY_ROUTES } from '../activity/activity_routes';
 import { LessonInfoPage } from '../lesson/lesson_info_page';
 import {
   createBrowserHistory,
@@ -28,12 +27,7 @@ export default track({ isLoggedIn: false })(function LoggedOutApp({
   return (
     <Router history={history}>
       <Switch>
-        <Route path="/activity/:activityId/respond/:creativeTool?">
-          <RespondToActivityScreen />
-        </Route>
-        <Route path="/activity/:activityShortCode([0-9a-zA-Z]{6})">
-          <ActivityPage />
-        </Route>
+        {SHARED_ACTIVITY_ROUTES}
         <Route path="/lesson/:lessonId">
           <LessonInfoPage />
         </Route>

@@ -1,10 +1,10 @@
 import { useTranslation } from '../../services/texts/i18n';
+import { useNewFailureAlert } from '../../web_kit/alerts/use_new_failure_alert';
 import type { AfterLoginContext } from '../session/auth/auth_state';
 import { useAuth } from '../session/auth/use_auth';
 import { isEmail, isPassword } from './field_rules';
 import { FormColumn, FormField, SubmitButton } from './form_parts';
 import { useForm } from './use_form';
-import { useSignInFailureAlert } from './use_sign_in_failure_alert';
 
 interface LoginFormProps {
   role: 'teacher' | 'student' | 'family';
@@ -15,7 +15,7 @@ export function LoginForm({ role, afterLoginContext }: LoginFormProps) {
   const { t } = useTranslation('common');
   const [{ loginRequest }, { login }] = useAuth();
   const { field, isValid, submitting } = useForm({ email: isEmail, password: isPassword });
-  useSignInFailureAlert(loginRequest);
+  useNewFailureAlert('userAction', loginRequest);
   return (
     <FormColumn
       {...submitting('attemptLogin', ({ email, password }) =>

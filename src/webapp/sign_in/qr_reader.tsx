@@ -1,5 +1,6 @@
 import decodeQR from 'qr/decode.js';
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { stopTracks } from '../../creative_tools/recording/devices/media_devices';
 
 const SCAN_INTERVAL_MS = 300;
 /** Enough for a code held in front of the camera, and quick on a slow phone. */
@@ -22,9 +23,7 @@ export default function QrReader({ onScan }: { onScan(text: string): void }) {
     }, SCAN_INTERVAL_MS);
     return () => {
       clearInterval(timer);
-      opening.then((stream) => {
-        for (const track of stream?.getTracks() ?? []) track.stop();
-      });
+      opening.then(stopTracks);
     };
   }, []);
 

@@ -1,11 +1,11 @@
 import { useTranslation } from '../../services/texts/i18n';
+import { useNewFailureAlert } from '../../web_kit/alerts/use_new_failure_alert';
 import { Box } from '../../web_kit/box';
 import type { AfterLoginContext } from '../session/auth/auth_state';
 import { useAuth } from '../session/auth/use_auth';
 import { isEmail, isFilled, isPassword } from './field_rules';
 import { FormColumn, FormField, SubmitButton } from './form_parts';
 import { type Rules, useForm } from './use_form';
-import { useSignInFailureAlert } from './use_sign_in_failure_alert';
 
 const SIGNUP_SOURCE = 'falvendo';
 
@@ -24,7 +24,7 @@ export function TeacherSignupForm({
   const { t } = useTranslation('common');
   const [{ loginRequest }, { signupTeacher }] = useAuth();
   const { field, isValid, submitting } = useForm(RULES);
-  useSignInFailureAlert(loginRequest);
+  useNewFailureAlert('userAction', loginRequest);
   return (
     <FormColumn
       {...submitting('clickSignUp', ({ displayName, email, password }) =>

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { dateLib } from '../../services/texts/date_lib';
+import { fromServerTime } from '../../services/texts/date_lib';
 import { TapTooltip } from '../../web_kit/controls/tap_tooltip';
 import { useInterval } from './use_interval';
 
@@ -14,10 +14,7 @@ interface RelativeTimeProps {
 
 /** Says how long ago something was, and keeps that current. */
 export function RelativeTime({ ts, disableHover = false }: RelativeTimeProps) {
-  const date = useMemo(
-    () => (typeof ts === 'number' ? dateLib.unix(ts) : dateLib.utc(ts).local()),
-    [ts],
-  );
+  const date = useMemo(() => fromServerTime(ts), [ts]);
   const text = date.fromNow();
   // Causes a render only when the wording changes.
   const [, setLatestText] = useState(text);

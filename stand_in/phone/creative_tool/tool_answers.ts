@@ -3,7 +3,7 @@ import type { CanvasItem } from '../../../src/creative_tools/screen/canvas_item'
 import type { UploadData } from '../../../src/creative_tools/screen/saving/upload_records';
 import type { Answers, Person } from '../answers';
 import { keptFilesIn } from '../files';
-import { HOLDERS, type Holder } from '../holders';
+import { HOLDERS, type Holder, roleOf } from '../holders';
 import { OPENINGS, type OpeningName, TOOL_FLAGS } from './openings';
 import type { SavedWork } from './saved_work';
 import { recallPost, savePost, uploadFiles } from './stored_post';
@@ -20,12 +20,6 @@ export interface ToolOptions {
   /** The native app has closed the tool. Without a post the work was given up. */
   onClose?(savedPost?: CanvasItem): void;
 }
-
-const ROLES: Partial<Record<Holder, string>> = {
-  teacher: 'teacher',
-  parent: 'family',
-  admin: 'org_admin',
-};
 
 /** How the native app opens the creative tool, keeps its autosave and takes the finished work. */
 export function toolAnswers(
@@ -45,7 +39,10 @@ export function toolAnswers(
     async requestInitialCanvasData(): Promise<InitialCanvasData> {
       opened = { ...(await OPENINGS[opening].data()), ...given };
       return {
-        account: { currentRole: ROLES[holder] ?? 'student', personId: HOLDERS[holder].accountId },
+        account: {
+          currentRole: roleOf(HOLDERS[holder].accountId),
+          personId: HOLDERS[holder].accountId,
+        },
         initialCreativeTool: 'drawing',
         showSaveAsDraft: true,
         ...(await work.read()),

@@ -1,8 +1,8 @@
 import { memo, useEffect, useReducer, useRef, useState } from 'react';
 import type { ReceivedRequest } from '../../platform/request_log';
+import { GRAPHQL_PATH } from '../../service_paths';
 import type { HostCommand, HostMessage, Phone } from '../host';
 
-const GRAPHQL_PATH = '/ov2_gql';
 const POLL_MS = 500;
 /** Whoever has scrolled further up than this is reading, and is left there. */
 const NEAR_END_PX = 40;

@@ -1,4 +1,4 @@
-const LIVE_PATH = '/ws';
+import { LIVE_PATH } from '../../service_paths';
 
 /** Whether one phone reaches the platform. Its host goes on answering without a network. */
 export class PhoneNetwork {

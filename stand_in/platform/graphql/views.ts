@@ -28,7 +28,7 @@ export interface PageInput {
 type Paged = { page?: PageInput };
 
 /** In UTC, without a zone. */
-export const toDateTime = (time?: number) =>
+const toDateTime = (time?: number) =>
   time === undefined ? null : new Date(time).toISOString().slice(0, -1);
 
 /** A cursor is the id of the last entry that was sent. */

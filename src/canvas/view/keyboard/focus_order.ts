@@ -1,5 +1,6 @@
 import { FabricObject } from 'fabric';
 import type { RefObject } from 'react';
+import { getFabricObjectIsAccessible } from '../../../bridge/shared_utils';
 import type { CanvasView } from '../canvas_view';
 import { activateByKey } from '../selection/presses';
 import { select } from '../selection/selection';
@@ -58,7 +59,7 @@ function getFocusOrder(view: CanvasView): FocusStop[] {
   ];
   return view._canvas
     .getObjects()
-    .filter((object) => object.selectable && object.evented && object.orvaneIsAccessible !== false)
+    .filter((object) => object.selectable && object.evented && getFabricObjectIsAccessible(object))
     .sort(inReadingOrder)
     .flatMap((object) => [object, ...buttonsOf(object).flatMap(({ current }) => current ?? [])]);
 }

@@ -1,3 +1,4 @@
+import { KEEP_LABEL_FOCUSED } from '../../../canvas/engine/labels/keep_label_focused';
 import type { ButtonRef } from '../../../canvas/view/keyboard/focus_order';
 import { BasicButtonStyles } from '../../../library/buttons/basic_button_styles';
 import type { ButtonProps } from '../../../library/buttons/button';
@@ -6,7 +7,6 @@ import { ImageButton } from '../../../library/buttons/image_button';
 import { Images } from '../../../library/pictures/images';
 import { StyleSheet } from '../../../library/style/discrete';
 import { squares } from '../../../library/style/squares';
-import { KEEP_LABEL_FOCUSED } from '../../palette/keep_label_focused';
 import { keepElementIn } from '../button_element';
 import type { ContextMenuPosition } from './context_menu_position';
 import { PRESET_HITSLOP } from './menu_layout';

@@ -1,5 +1,6 @@
 import type { FabricObject } from 'fabric';
 import { use } from 'react';
+import { KEEP_LABEL_FOCUSED } from '../../../canvas/engine/labels/keep_label_focused';
 import { isShape } from '../../../canvas/engine/objects/shape_utils';
 import type { CanvasView } from '../../../canvas/view/canvas_view';
 import type { FreeCanvasDimensions } from '../../../canvas/view/canvas_view_props';
@@ -7,7 +8,6 @@ import type { ObjectContextMenuMode } from '../../../canvas/view/selection/inter
 import { DiscreteDimensionsContext, StyleSheet } from '../../../library/style/discrete';
 import { View } from '../../../library/views/view';
 import { useScreenRecordingState } from '../../../services/containers/screen_recording_state_container';
-import { KEEP_LABEL_FOCUSED } from '../../palette/keep_label_focused';
 import type { MenuTarget, ObjectToolsHost } from '../object_tools_host';
 import { getMainMenuOptions } from './context_menu_options';
 import type { ContextMenuPosition } from './context_menu_position';

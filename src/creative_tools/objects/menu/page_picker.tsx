@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { KEEP_LABEL_FOCUSED } from '../../../canvas/engine/labels/keep_label_focused';
 import { Button } from '../../../library/buttons/button';
 import { ImageButton } from '../../../library/buttons/image_button';
 import { OutsideClickHandler } from '../../../library/input/outside_click_handler';
@@ -8,7 +9,6 @@ import { StyleSheet } from '../../../library/style/discrete';
 import { square } from '../../../library/style/squares';
 import { Text } from '../../../library/views/text';
 import { View } from '../../../library/views/view';
-import { KEEP_LABEL_FOCUSED } from '../../palette/keep_label_focused';
 import { type MenuOption, VerticalListMenu } from '../../palette/menus/vertical_list_menu';
 import { KeptInView } from '../kept_in_view';
 import { type DropModes, PRESET_HITSLOP } from './menu_layout';

@@ -9,6 +9,7 @@ import { FontConstants, PresetConstantsV2 } from '../../../library/style/style_c
 import { Image } from '../../../library/views/image';
 import { Text } from '../../../library/views/text';
 import { View } from '../../../library/views/view';
+import { capitalize } from '../../../services/texts/capitalize';
 import type { StyleMenuOption, StyleMenuOptions } from '../../palette/menus/style_menu';
 
 interface StyleOption extends StyleMenuOption {
@@ -26,10 +27,8 @@ const styles = StyleSheet.create({
   },
 });
 
-const capitalized = (word: string) => word.charAt(0).toUpperCase() + word.slice(1);
-
 function font(id: string, fontFamily: string, fontWeight?: string): StyleOption {
-  const name = capitalized(id);
+  const name = capitalize(id);
   return {
     action: `label-${id}-font`,
     testId: `:label-${id}-font`,
@@ -49,7 +48,7 @@ function alignment(side: 'left' | 'center' | 'right'): StyleOption {
   return {
     action: `label-${side}-alignment`,
     testId: `:label-${side}-alignment`,
-    text: `Label ${capitalized(side)} Alignment`,
+    text: `Label ${capitalize(side)} Alignment`,
     accessibilityLabel: `Align ${side}`,
     alignment: side,
     restyle: (preset) => preset.withAlignment(side),

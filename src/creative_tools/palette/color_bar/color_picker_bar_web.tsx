@@ -1,4 +1,5 @@
 import { type KeyboardEvent, memo, useMemo, useRef, useState } from 'react';
+import { KEEP_LABEL_FOCUSED } from '../../../canvas/engine/labels/keep_label_focused';
 import { clamp } from '../../../library/clamp';
 import { TouchableView, type TouchableViewProps } from '../../../library/input/touchable_view';
 import type { Gesture } from '../../../library/primitives/pan_tracker';
@@ -6,7 +7,6 @@ import type { StyleValue } from '../../../library/primitives/style';
 import { Colors } from '../../../library/style/colors';
 import { StyleSheet } from '../../../library/style/discrete';
 import { View } from '../../../library/views/view';
-import { KEEP_LABEL_FOCUSED } from '../keep_label_focused';
 import { colorAt, colorNameAt, findRow, GRADIENT_IMAGE } from './gradient_rows';
 
 const COLOR_INDICATOR_DIAMETER = 40;

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { KEEP_LABEL_FOCUSED } from '../../../canvas/engine/labels/keep_label_focused';
 import { BasicButtonStyles } from '../../../library/buttons/basic_button_styles';
 import { Button } from '../../../library/buttons/button';
 import type { TestID } from '../../../library/primitives/attributes';
@@ -9,7 +10,6 @@ import { Colors } from '../../../library/style/colors';
 import { type SizedStyle, StyleSheet } from '../../../library/style/discrete';
 import { square, squares } from '../../../library/style/squares';
 import { View } from '../../../library/views/view';
-import { KEEP_LABEL_FOCUSED } from '../keep_label_focused';
 import { MENU_CARD } from './menu_styles';
 
 export interface StyleMenuOption<Action extends string = string> {

@@ -1,4 +1,5 @@
 import type { MouseEvent } from 'react';
+import { KEEP_LABEL_FOCUSED } from '../../../canvas/engine/labels/keep_label_focused';
 import { BasicButtonStyles } from '../../../library/buttons/basic_button_styles';
 import { Button } from '../../../library/buttons/button';
 import { Images } from '../../../library/pictures/images';
@@ -13,7 +14,6 @@ import { Image } from '../../../library/views/image';
 import { ScrollView } from '../../../library/views/scroll_view';
 import { Text } from '../../../library/views/text';
 import { View } from '../../../library/views/view';
-import { KEEP_LABEL_FOCUSED } from '../keep_label_focused';
 import { MENU_CARD } from './menu_styles';
 
 const DISCRETE_ICON_SIZE = { small: 13, medium: 20 };

@@ -4,11 +4,11 @@ import { ExitButton } from '../../../library/buttons/exit_button';
 import { OutsideClickTarget } from '../../../library/input/outside_click_handler';
 import { NavBar } from '../../../library/navigation/nav_bar';
 import { Images } from '../../../library/pictures/images';
-import type { PressEvent } from '../../../library/primitives/press_tracker';
+import type { PressHandler } from '../../../library/primitives/press_tracker';
 import { DiscreteDimensionsContext } from '../../../library/style/discrete';
 import { Spacer } from '../../../library/views/spacer';
 import type { ScreenRecordingState } from '../../../services/containers/screen_recording_state_container';
-import { recordingBarLook } from '../../recording/recording_control_styles';
+import { navBarProps, recordingBarLook } from '../../recording/recording_control_styles';
 import { RecordingControls } from '../../recording/recording_controls';
 import { NavBarButton } from './nav_bar_button';
 import {
@@ -43,8 +43,6 @@ const ICONS = {
 
 const wideGap = <Spacer width={40} flexShrink={1} />;
 const narrowGap = <Spacer width={10} flexShrink={1} />;
-
-type PressHandler = (event: PressEvent) => void;
 
 export interface DrawingToolNavBarProps {
   onExit: PressHandler;
@@ -109,13 +107,7 @@ export const DrawingToolNavBar = memo(function DrawingToolNavBar(props: DrawingT
   );
 
   return (
-    <NavBar
-      color={look.barColor}
-      progress={look.progress}
-      progressColor={look.progressColor}
-      progressBackgroundColor={look.barColor}
-      isProgressBarFlashing={props.isFlashing}
-    >
+    <NavBar {...navBarProps(look)} isProgressBarFlashing={props.isFlashing}>
       <NavBar.Left>
         <ExitButton
           icon={props.isExistingItem || recordingState.isActive() ? 'x' : 'trash'}

@@ -1,4 +1,6 @@
 import { Button } from '../../../library/buttons/button';
+import type { ForegroundMotif } from '../../../library/buttons/nav_bar_button_styles';
+import { navBarButtonLooks } from '../../../library/buttons/nav_bar_button_styles';
 import type { PressEvent } from '../../../library/primitives/press_tracker';
 import type { StyleValue } from '../../../library/primitives/style';
 import { StyleSheet } from '../../../library/style/discrete';
@@ -6,7 +8,6 @@ import { square } from '../../../library/style/squares';
 import { Image } from '../../../library/views/image';
 import { Text } from '../../../library/views/text';
 import { resizableImageUrl } from '../../../web_kit/resizable_image_url';
-import { type ForegroundMotif, navBarButtonLooks } from './nav_bar_button';
 
 const PREVIEW_PIXELS = 200;
 

@@ -1,11 +1,13 @@
 import { ImageTextButton } from '../../../library/buttons/image_text_button';
-import { NavBarButtonStyles } from '../../../library/buttons/nav_bar_button_styles';
+import {
+  NavBarButtonStyles,
+  navBarButtonLooks,
+} from '../../../library/buttons/nav_bar_button_styles';
 import { Images } from '../../../library/pictures/images';
 import type { PressEvent } from '../../../library/primitives/press_tracker';
 import type { StyleValue } from '../../../library/primitives/style';
 import { Colors } from '../../../library/style/colors';
 import { StyleSheet } from '../../../library/style/discrete';
-import { navBarButtonLooks } from './nav_bar_button';
 
 const pill = { paddingLeft: 5, paddingRight: 15, width: 'auto' };
 

@@ -4,9 +4,10 @@ import {
   useViewportEvent,
 } from '../../../canvas/engine/page/viewport_events';
 import { BasicButtonStyles } from '../../../library/buttons/basic_button_styles';
+import type { ForegroundMotif } from '../../../library/buttons/nav_bar_button_styles';
 import { listenToPageEvent } from '../../../library/event_dispatcher';
 import { Images } from '../../../library/pictures/images';
-import { type ForegroundMotif, NavBarButton } from './nav_bar_button';
+import { NavBarButton } from './nav_bar_button';
 
 const PAGE_EVENTS = [
   'drawing:page:added',

@@ -5,15 +5,14 @@ import type { StyleValue } from '../../../library/primitives/style';
 import { StyleSheet } from '../../../library/style/discrete';
 import { MeasuredView } from '../../../library/views/measured';
 import { View } from '../../../library/views/view';
-import { SLIDE_BACK_MS, SLIDE_OUT_MS, slideTo } from '../slide';
+import { SLIDE_BACK_MS, SLIDE_OUT_MS, slideTo, TO_THE_EDGE } from '../slide';
 import { PenButtonSelect } from './pen_button_select';
 import { PenSizeSelect } from './pen_size_select';
 import { getAvailablePens, type PenSettingsMap, Pens, type PenType } from './pens';
 import { popoverOffset } from './popover_offset';
 
 const HIDE_PENS_ON_DRAWING_DISTANCE_PIXELS = 20;
-/** Everything below the row counts as near it. */
-const FAR_BELOW = 1000;
+
 const POPOVER_MARGIN = 5;
 
 const styles = StyleSheet.create({
@@ -157,7 +156,7 @@ export const PenPicker = memo(function PenPicker({
             dimensions={dimensions}
             hitSlopLeft={HIDE_PENS_ON_DRAWING_DISTANCE_PIXELS}
             hitSlopRight={HIDE_PENS_ON_DRAWING_DISTANCE_PIXELS}
-            hitSlopBottom={FAR_BELOW}
+            hitSlopBottom={TO_THE_EDGE}
             style={styles.tracker}
           >
             {(isTouched, isTouchTarget) => {

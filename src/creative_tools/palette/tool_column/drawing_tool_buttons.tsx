@@ -2,7 +2,7 @@ import { memo, use } from 'react';
 import { ImageButton } from '../../../library/buttons/image_button';
 import { TouchTracker } from '../../../library/input/touch_tracker';
 import { Images } from '../../../library/pictures/images';
-import type { PressEvent } from '../../../library/primitives/press_tracker';
+import type { PressHandler } from '../../../library/primitives/press_tracker';
 import {
   DiscreteDimensionsContext,
   type DiscreteDimensionsInfo,
@@ -16,12 +16,23 @@ import {
 import { AnimationStyles, recordingButtonProps } from '../../recording/recording_control_styles';
 import { RecordingState } from '../../recording/recording_state';
 import { useIsLowScreen } from '../low_screen';
-import { SLIDE_BACK_MS, SLIDE_OUT_MS, slideTo } from '../slide';
+import {
+  HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS,
+  SLIDE_BACK_MS,
+  SLIDE_OUT_MS,
+  slideTo,
+  TO_THE_EDGE,
+} from '../slide';
 import { DrawingToolOptionsButton, type ToolOption } from './drawing_tool_options_button';
 import { toolButtonLooks } from './tool_button_looks';
 
 /** A stroke this near pushes the column away; so does one anywhere to its left. */
-const NEAR = { hitSlopTop: 20, hitSlopRight: 20, hitSlopBottom: 20, hitSlopLeft: 1000 };
+const NEAR = {
+  hitSlopTop: HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS,
+  hitSlopRight: HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS,
+  hitSlopBottom: HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS,
+  hitSlopLeft: TO_THE_EDGE,
+};
 
 const SMALL: DiscreteDimensionsInfo = { size: 'small', fullScreenTabletAspectRatio: false };
 
@@ -40,8 +51,6 @@ const styles = StyleSheet.create({
 });
 
 const gap = <View style={styles.gap} />;
-
-type PressHandler = (event: PressEvent) => void;
 
 export interface DrawingToolButtonsProps {
   onAddLabel: PressHandler;

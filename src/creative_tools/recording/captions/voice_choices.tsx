@@ -1,3 +1,4 @@
+import { KEEP_LABEL_FOCUSED } from '../../../canvas/engine/labels/keep_label_focused';
 import { BasicButtonStyles } from '../../../library/buttons/basic_button_styles';
 import { ImageTextButton } from '../../../library/buttons/image_text_button';
 import { Images } from '../../../library/pictures/images';
@@ -29,7 +30,7 @@ const styles = StyleSheet.create({
 });
 
 const buttonProps = {
-  'data-label-keep-focused': true,
+  ...KEEP_LABEL_FOCUSED,
   imageProps: { resizeMode: 'contain', style: styles.icon },
   textProps: { style: styles.text },
   textDisabledColor: Colors.textDisabled,

@@ -1,6 +1,9 @@
 import { useState } from 'react';
 import { ImageButton } from '../../../library/buttons/image_button';
-import { NavBarButtonStyles } from '../../../library/buttons/nav_bar_button_styles';
+import {
+  NavBarButtonStyles,
+  navBarButtonLooks,
+} from '../../../library/buttons/nav_bar_button_styles';
 import { Alert } from '../../../library/dialogs/alert';
 import { Images } from '../../../library/pictures/images';
 import { ActivityIndicator } from '../../../library/status/activity_indicator';
@@ -90,9 +93,7 @@ export function VoicePlayerRow({
           onPress={() => onDelete()}
           imageSrc={Images.Icons.delete_black}
           imageProps={{ resizeMode: 'contain', style: NavBarButtonStyles.icon }}
-          style={NavBarButtonStyles.default}
-          hoverStyle={NavBarButtonStyles.hover}
-          activeStyle={NavBarButtonStyles.active}
+          {...navBarButtonLooks('dark')}
         />
       )}
     </View>

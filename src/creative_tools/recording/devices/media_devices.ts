@@ -1,6 +1,6 @@
 /** What this browser and this device can capture. Everything is asked again each time. */
 
-export const canCaptureMedia = (): boolean => Boolean(navigator.mediaDevices?.getUserMedia);
+const canCaptureMedia = (): boolean => Boolean(navigator.mediaDevices?.getUserMedia);
 
 export const canRecordVoice = (): boolean => canCaptureMedia() && 'AudioWorkletNode' in window;
 

@@ -1,6 +1,7 @@
 import { Environment } from '../../../bridge/environment';
 import { Alert } from '../../../library/dialogs/alert';
 import { web_alert } from '../../../library/dialogs/web_alert';
+import { capitalize } from '../../../services/texts/capitalize';
 
 export interface RequestedDevices {
   audio?: boolean;
@@ -54,7 +55,7 @@ export function handleGetUserMediaError(
   // The phone app's error code arrives as the message.
   const failure = isWeb ? name : message;
   const device = deviceWords(devices);
-  const Device = device.charAt(0).toUpperCase() + device.slice(1);
+  const Device = capitalize(device);
 
   if (MISSING.includes(failure)) {
     const title = `Orvane could not start recording because there is no ${device} on this device or the ${device} is disabled.`;

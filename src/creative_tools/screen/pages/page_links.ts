@@ -7,6 +7,7 @@ import {
   RELATIVE_LINK_TYPE,
 } from '../../../links/canvas_link_utils';
 import type { PageLinkDetails, PagesForLinking } from '../../objects/page_links';
+import { menuOption } from '../../palette/menus/vertical_list_menu';
 
 /** Where a link on the current page leads now. Links are never changed when pages move or go. */
 export function getPageDetails(
@@ -45,13 +46,12 @@ export function getPagesForLinking(drawing: DrawingState): PagesForLinking {
 }
 
 function menuOptionOf(pageId: string, pageNumber: number) {
-  return {
-    action: pageId,
-    testId: ':link-add-to-specific-page-btn',
-    text: `Page ${pageNumber}`,
-    accessibilityLabel: `Link to Page ${pageNumber}`,
-    iconSrc: Images.Icons.add_page_black,
-    iconSrcHover: Images.Icons.add_page_black,
-    pageNumber,
-  } as const;
+  const option = menuOption(
+    pageId,
+    ':link-add-to-specific-page-btn',
+    `Page ${pageNumber}`,
+    Images.Icons.add_page_black,
+    { accessibilityLabel: `Link to Page ${pageNumber}` },
+  );
+  return { ...option, pageNumber };
 }

@@ -3,8 +3,8 @@ import { TouchTracker } from '../../../library/input/touch_tracker';
 import { StyleSheet } from '../../../library/style/discrete';
 import { View } from '../../../library/views/view';
 import { CaptionButton } from '../../palette/caption_button';
+import { TO_THE_EDGE } from '../../palette/slide';
 import type { Surface } from '../surface';
-import { TO_THE_EDGE } from './stepping_aside';
 
 const NEAR_CAPTION_BUTTON = 30;
 

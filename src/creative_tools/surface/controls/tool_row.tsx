@@ -7,10 +7,15 @@ import { MeasuredView } from '../../../library/views/measured';
 import { View } from '../../../library/views/view';
 import { ColorPickerBar } from '../../palette/color_bar/color_picker_bar_web';
 import { useIsLowScreen } from '../../palette/low_screen';
-import { SLIDE_BACK_MS, SLIDE_OUT_MS, slideTo } from '../../palette/slide';
+import {
+  HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS as NEAR,
+  SLIDE_BACK_MS,
+  SLIDE_OUT_MS,
+  slideTo,
+  TO_THE_EDGE,
+} from '../../palette/slide';
 import { DrawingToolButtons } from '../../palette/tool_column/drawing_tool_buttons';
 import type { ControlActions } from './control_actions';
-import { HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS as NEAR, TO_THE_EDGE } from './stepping_aside';
 
 /** Menus may lie over the room that the mini-map takes, but for this much of it. */
 const KEPT_OF_MINI_MAP = 16;

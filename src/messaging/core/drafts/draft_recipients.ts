@@ -1,4 +1,4 @@
-import { type Action, createHook, createStore } from 'react-sweet-state';
+import { type Action, createActionsHook, createHook, createStore } from 'react-sweet-state';
 import type { ClassRecipient, ClassRole, Person } from '../records';
 
 /** A class of the class directory. */
@@ -100,3 +100,5 @@ export const draftConversationRecipientsStore = createStore({
 });
 
 export const useDraftConversationRecipients = createHook(draftConversationRecipientsStore);
+
+export const useRecipientsActions = createActionsHook(draftConversationRecipientsStore);

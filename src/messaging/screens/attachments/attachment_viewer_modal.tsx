@@ -6,6 +6,7 @@ import { CoreButtonBase } from '../../../web_kit/controls/core_button_base';
 import { escapeForPattern } from '../../../webapp/session/routes/path_pattern';
 import { NestedRoute } from '../../../webapp/session/routes/router';
 import { ItemType } from '../../../webapp/session/shared_enums';
+import { useDialogOwner } from '../../../webapp/widgets/use_dialog_owner';
 import type { Item } from '../../core/records';
 import { useDialogRoute } from '../use_dialog_route';
 import { ItemDialog } from './item_dialog';
@@ -13,7 +14,6 @@ import { CollectionFeedItem } from './item_view/collection_feed_item';
 import { INLINE_CARD, INLINE_ITEM_HEIGHT, THUMBNAIL_SIZE } from './item_view/layout';
 import { NoteItemPage } from './item_view/note_item_page';
 import { SaveItemMenu } from './save_item_menu';
-import { useDialogOwner } from './use_dialog_owner';
 import { type LoadItem, useItemPages } from './use_item_pages';
 
 const ITEM_SEGMENT = 'item';

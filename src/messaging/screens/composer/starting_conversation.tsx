@@ -1,7 +1,7 @@
 import { useTranslation } from '../../../services/texts/i18n';
+import { useNewFailureAlert } from '../../../web_kit/alerts/use_new_failure_alert';
 import { ProgressDialog } from '../../../webapp/widgets/progress_dialog';
 import { useDraftConversation } from '../../core/use_messaging';
-import { useNewFailureAlert } from '../use_new_failure_alert';
 
 /** Shows that a conversation is being started, and alerts each failure of that, a retry's too. */
 export function StartingConversation() {

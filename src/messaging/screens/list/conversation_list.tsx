@@ -1,6 +1,5 @@
 import { mdiPlus } from '@mdi/js';
 import { memo, useCallback, useEffect } from 'react';
-import { createActionsHook } from 'react-sweet-state';
 import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
 import { CoreButton } from '../../../web_kit/controls/core_button';
@@ -11,7 +10,7 @@ import { useHistory } from '../../../webapp/session/routes/router';
 import { CenteredSpinner } from '../../../webapp/widgets/centered_spinner';
 import { LoadMoreMark } from '../../../webapp/widgets/load_more_mark';
 import { DRAFT_CONVERSATION_ID } from '../../core/conversations';
-import { draftConversationRecipientsStore } from '../../core/drafts/draft_recipients';
+import { useRecipientsActions } from '../../core/drafts/draft_recipients';
 import type { ConversationRecipientEdge } from '../../core/records';
 import { useConversationList, useMessagingActions } from '../../core/use_messaging';
 import { openConversation } from '../conversation_routes';
@@ -19,8 +18,6 @@ import { conversationParticipantIds, MAX_LABELED_PARTICIPANTS } from '../people/
 import { usePeopleCacheActions } from '../people/people_cache';
 import { ConversationListItem } from './conversation_list_item';
 import { PullToRefresh } from './pull_to_refresh';
-
-const useRecipientsActions = createActionsHook(draftConversationRecipientsStore);
 
 interface ConversationListProps {
   selectedConversationId?: string;

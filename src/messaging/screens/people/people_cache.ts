@@ -5,6 +5,7 @@
 
 import type { Action, StoreActionApi } from 'react-sweet-state';
 import {
+  createGqlActionsHook,
   createGqlHook,
   createGqlStore,
   type GqlState,
@@ -200,10 +201,7 @@ export const peopleCache = createGqlStore({
 
 export const usePeopleCache = createGqlHook(peopleCache);
 
-const useNoState = createGqlHook(peopleCache, { selector: () => null });
-
-/** The actions alone. They never change. */
-export const usePeopleCacheActions = () => useNoState()[1];
+export const usePeopleCacheActions = createGqlActionsHook(peopleCache);
 
 /** The part of the cache for these people: a change for others causes no render. */
 export const useCachedPeople = createGqlHook(peopleCache, {

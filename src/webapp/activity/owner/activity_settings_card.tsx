@@ -1,16 +1,14 @@
 import Card from '@mui/material/Card';
 import FormControlLabel from '@mui/material/FormControlLabel';
 import Typography from '@mui/material/Typography';
-import { dateLib } from '../../../services/texts/date_lib';
+import { fromServerTime } from '../../../services/texts/date_lib';
 import { useTranslation } from '../../../services/texts/i18n';
 import { CoreCheckbox } from '../../../web_kit/controls/core_checkbox';
 import type { PostRecord } from '../../posts/post_record';
 
 /** In English and local time, with the day and the hour padded by a blank: "Monday, March  2 at  9:06 am". */
 function formatAssignedDate(time: number | string): string {
-  const date = (typeof time === 'number' ? dateLib.unix(time) : dateLib.utc(time).local()).locale(
-    'en',
-  );
+  const date = fromServerTime(time).locale('en');
   const padded = (token: string) => date.format(token).padStart(2);
   return `${date.format('dddd, MMMM')} ${padded('D')} at ${padded('h')}:${date.format('mm a')}`;
 }

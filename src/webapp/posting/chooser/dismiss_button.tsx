@@ -3,19 +3,16 @@ import { Images } from '../../../library/pictures/images';
 import type { StyleValue } from '../../../library/primitives/style';
 import { Colors } from '../../../library/style/colors';
 import { StyleSheet } from '../../../library/style/discrete';
-
-const square = (size: number) => ({ width: size, height: size });
+import { squares } from '../../../library/style/squares';
 
 const styles = StyleSheet.create({
   button: {
     alignItems: 'center',
     borderRadius: 100,
     justifyContent: 'center',
-    small: square(30),
-    medium: square(35),
-    large: square(40),
+    ...squares({ small: 30, medium: 35, large: 40 }),
   },
-  icon: { small: square(20), medium: square(25), large: square(30) },
+  icon: squares({ small: 20, medium: 25, large: 30 }),
 });
 
 interface DismissButtonProps {

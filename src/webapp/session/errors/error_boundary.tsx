@@ -29,12 +29,11 @@ export class ErrorBoundary extends Component<{ children?: ReactNode }, ErrorBoun
     this.hasRecovered = true;
     this.setState({ isFailing: false, hasError: !canRecover, eventId });
 
-    const notice = {
+    NativeBridge.sendIfSupported({
       namespace: NativeNamespace.AppDelegate,
       action: 'failedToRender',
       parameters: { error: String(error) },
-    };
-    if (NativeBridge.canSendMessage(notice)) NativeBridge.sendMessage(notice).catch(() => {});
+    });
   }
 
   override render(): ReactNode {

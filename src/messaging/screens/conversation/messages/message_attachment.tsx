@@ -1,12 +1,12 @@
 import Card from '@mui/material/Card';
 import { type ComponentType, lazy, Suspense } from 'react';
+import { useNewFailureAlert } from '../../../../web_kit/alerts/use_new_failure_alert';
 import { CenteredSpinner } from '../../../../webapp/widgets/centered_spinner';
 import type { Item } from '../../../core/records';
 import { useMessageItem } from '../../../core/use_messaging';
 import type { AttachmentViewerModalProps } from '../../attachments/attachment_viewer_modal';
 import { INLINE_CARD, INLINE_ITEM_HEIGHT } from '../../attachments/item_view/layout';
 import { ItemPreview } from '../../composer/item_preview';
-import { useNewFailureAlert } from '../../use_new_failure_alert';
 
 const PREVIEW_WIDTH = 200;
 

@@ -1,13 +1,13 @@
 import Typography from '@mui/material/Typography';
 import { type RefObject, useLayoutEffect, useMemo, useRef } from 'react';
 import { useTranslation } from '../../../../services/texts/i18n';
+import { useNewFailureAlert } from '../../../../web_kit/alerts/use_new_failure_alert';
 import { useAuth } from '../../../../webapp/session/auth/use_auth';
 import { LoadMoreMark } from '../../../../webapp/widgets/load_more_mark';
 import { messageEdgesOf } from '../../../core/conversations';
 import type { Message } from '../../../core/records';
 import type { PendingMessage } from '../../../core/store/state';
 import { useConversation } from '../../../core/use_messaging';
-import { useNewFailureAlert } from '../../use_new_failure_alert';
 import { MessageRow, type RowMessage } from './message_row';
 import { Scroller } from './row_styles';
 import { useAuthors } from './use_authors';

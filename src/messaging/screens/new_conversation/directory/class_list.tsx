@@ -1,10 +1,7 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { memo, useCallback, useRef } from 'react';
 import type { ClassFilter } from '../../../core/drafts/draft_recipients';
-import {
-  ClassFilterListItem,
-  type ClassFilterListItemProps,
-} from '../../list/class_filter_list_item';
+import { ClassFilterListItem, type ClassFilterListItemProps } from './class_filter_list_item';
 
 const ROW_HEIGHT = 72;
 const OVERSCAN_ROWS = 6;

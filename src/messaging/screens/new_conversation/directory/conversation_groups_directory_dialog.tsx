@@ -5,6 +5,7 @@ import useMediaQuery from '@mui/material/useMediaQuery';
 import { useEffect, useEffectEvent, useId, useMemo, useState } from 'react';
 import { trackScreen, useTracking } from '../../../../services/analytics/tracking';
 import { useTranslation } from '../../../../services/texts/i18n';
+import { useNewFailureAlert } from '../../../../web_kit/alerts/use_new_failure_alert';
 import { Box } from '../../../../web_kit/box';
 import { CoreButton } from '../../../../web_kit/controls/core_button';
 import { Dialog, type DialogProps } from '../../../../web_kit/dialog';
@@ -16,7 +17,6 @@ import type { ClassRoleKey } from '../../../core/drafts/draft_recipients';
 import type { ClassRole } from '../../../core/records';
 import { LOW_SCREEN } from '../../composer/low_screen';
 import { DialogHeader } from '../../dialog_header';
-import { useNewFailureAlert } from '../../use_new_failure_alert';
 import { AudienceChoices } from './audience_choices';
 import { useConversationClassDirectory } from './class_directory';
 import {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { RequestState } from '../../services/request_state';
 import type { RequestReason } from '../../services/rest/api_error';
-import { useRequestStateErrorAlert } from '../../web_kit/alerts/use_request_state_error_alert';
+import { useRequestStateErrorAlert } from './use_request_state_error_alert';
 
 /**
  * Alerts a request that fails from now on, and says whether it has. The store keeps old failures,
