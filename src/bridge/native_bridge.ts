@@ -6,6 +6,7 @@ import {
   type Transport,
   type TriggeringEvent,
 } from './bridge_message';
+import { fieldsOf } from './outside_values';
 import { sanitizeObjectForJSON } from './shared_utils';
 import type { ValueOf } from './value_of';
 
@@ -77,7 +78,7 @@ export const nativeBridgeMessageHandler = {
   respond(messageId: string, payload?: unknown) {
     const message = sentMessages.get(messageId);
     if (!message) throw new Error(`Attempt to respond to an unknown message id: ${messageId}`);
-    if (Object(payload).kind === 'error') message.reject(payload);
+    if (fieldsOf(payload).kind === 'error') message.reject(payload);
     else message.resolve(payload);
   },
 

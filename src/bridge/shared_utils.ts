@@ -34,10 +34,14 @@ export function isBlobURL(url: MaybeText): boolean {
   return Boolean(url?.startsWith('blob:'));
 }
 
-export async function fetchUrlToDataUrl(url: string): Promise<string> {
+export async function fetchBlob(url: string): Promise<Blob> {
   const response = await fetch(url);
   if (!response.ok) throw new Error(`The resource could not be fetched: HTTP ${response.status}`);
-  return readFileAsDataUrl(await response.blob());
+  return response.blob();
+}
+
+export async function fetchUrlToDataUrl(url: string): Promise<string> {
+  return readFileAsDataUrl(await fetchBlob(url));
 }
 
 export function getBlobFromDataUrl(dataUrl: string): Blob {

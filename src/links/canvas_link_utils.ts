@@ -4,6 +4,7 @@ import { ServiceSettings } from '../bridge/service_settings';
 import type { ValueOf } from '../bridge/value_of';
 import { Images } from '../library/pictures/images';
 import type { SizeName } from '../library/style/discrete';
+import { capitalize } from '../services/texts/capitalize';
 import { BAD_WORDS_URL_STATUS } from '../web_kit/link_status';
 import { DELETED_PAGE } from './canvas_link_details';
 
@@ -206,7 +207,7 @@ function completeDetails(url: string, details: LinkDetails): LinkDetails {
 function inferTitle(url: string): string {
   const address = url.replace('https://', '').replace('www.', '').replace('http://', '');
   const [host = ''] = address.split('/');
-  return host.charAt(0).toUpperCase() + host.slice(1);
+  return capitalize(host);
 }
 
 const WEB_LINK_WIDTHS: Record<SizeName, number> = {

@@ -1,5 +1,5 @@
 import type { CanvasItem } from '../../src/creative_tools/screen/canvas_item';
-import { recallPost, SAMPLE_ITEM } from './creative_tool/stored_post';
+import { loadSavedPost, SAMPLE_ITEM } from './creative_tool/stored_post';
 import { linkDetailsOf } from './pickers/link_details';
 import { type FileRequest, pickerAnswers } from './pickers/picker_answers';
 import { RECORDING_ANSWERS } from './recording_answers';
@@ -18,7 +18,7 @@ export const NOBODY: Person = {
   confirms: () => true,
   reads: () => {},
   picksFiles: async () => [],
-  usesTool: async (edited) => edited ?? (await recallPost()) ?? SAMPLE_ITEM,
+  usesTool: async (edited) => edited ?? (await loadSavedPost()) ?? SAMPLE_ITEM,
 };
 
 type Parameters = Record<string, unknown>;

@@ -20,7 +20,7 @@ import { dropFocus } from './keyboard/canvas_focus';
 import type { ActionButtonRefs, ButtonRef } from './keyboard/focus_order';
 import { addAudioTextLabel, addLabel } from './labels/add_label';
 import { getLabelEditingData } from './labels/host_label_editor';
-import { finishWriting } from './labels/label_editing';
+import { finishEditing } from './labels/label_editing';
 import { redrawLabelsLater } from './labels/redraw_labels';
 import { applyDisabled, makeCanvas } from './make_canvas';
 import { resizeCanvas } from './page/canvas_size';
@@ -32,10 +32,10 @@ import { serializePage } from './page/serialize_page';
 import { takeThumbnail } from './page/thumbnail';
 import { applyDrawingMode, applyPen } from './pen';
 import { addShape } from './placement/add_object';
-import { Arrivals } from './placement/arrivals';
 import { overlapsBottomSafeArea } from './placement/bottom_safe_area';
 import { loadAsset } from './placement/load_asset';
 import { pasteObject } from './placement/paste_object';
+import { PlacementQueue } from './placement/placement_queue';
 import { reportChange } from './report_changes';
 import { IDLE, type ObjectContextMenuMode } from './selection/interaction_store';
 import { ObjectMenus } from './selection/object_menus';
@@ -67,7 +67,7 @@ export class CanvasView {
 
   readonly updates = new UpdateSuspension();
   readonly pages = new PageLoader(this);
-  readonly arrivals = new Arrivals(this);
+  readonly placementQueue = new PlacementQueue(this);
   readonly interaction = new ExternalStore(IDLE);
   readonly menus = new ObjectMenus(this);
   readonly selectionStyle = new SelectionStyle(this);
@@ -163,7 +163,7 @@ export class CanvasView {
   finishGesture(): void {
     finishGesture(this._canvas);
     this.wheel.commitPinch.flush();
-    finishWriting(this);
+    finishEditing(this);
     this.reportOpenDialog?.();
   }
 

@@ -26,6 +26,13 @@ export interface AssetOptions {
   metadata?: { origin?: VideoOrigin };
 }
 
+/** A camera video that new work begins with fills its page, and stays where it is. */
+export const VIDEO_AS_PAGE: AssetOptions = {
+  metadata: { origin: 'VIDEO_RECORDING' },
+  scale: 1,
+  lockStatus: 'locked',
+};
+
 export interface CanvasAssetInfo {
   type: 'image' | 'video' | 'audio';
   assetUrl: string;

@@ -4,7 +4,7 @@ import { Button } from '../../library/buttons/button';
 import { ImageButton } from '../../library/buttons/image_button';
 import {
   type ForegroundMotif,
-  navBarButtonLooks,
+  navBarButtonStyleProps,
 } from '../../library/buttons/nav_bar_button_styles';
 import { Images } from '../../library/pictures/images';
 import { Colors } from '../../library/style/colors';
@@ -25,7 +25,7 @@ const styles = StyleSheet.create({
   switchIcon: square(20),
 });
 
-const shutterLooks = {
+const shutterStyleProps = {
   style: [styles.shutter, BasicButtonStyles.darkGrayShadow],
   hoverStyle: BasicButtonStyles.hover,
   activeStyle: BasicButtonStyles.active,
@@ -46,7 +46,7 @@ interface CameraButtonProps {
 export function PhotoCameraButton({ onPress }: CameraButtonProps) {
   return (
     <ImageButton
-      {...shutterLooks}
+      {...shutterStyleProps}
       testID=":take-photo-button"
       accessibilityLabel="Take photo"
       onPress={onPress}
@@ -66,7 +66,7 @@ export function VideoCameraButton({
     isPaused || recordingState.isOff() ? Images.Icons.video_tool_black : Images.Icons.pause_white;
   return (
     <ImageButton
-      {...recordingButtonProps(recordingState, shutterLooks)}
+      {...recordingButtonProps(recordingState, shutterStyleProps)}
       testID=":take-video-button"
       accessibilityLabel={VIDEO_SHUTTER_LABELS[recordingState.status]}
       onPress={onPress}
@@ -92,7 +92,7 @@ export function SwitchCameraButton({
       onPress={onPress}
       imageSrc={isLight ? Images.Icons.flip_camera_white : Images.Icons.flip_camera_black}
       imageProps={{ resizeMode: 'contain', style: styles.switchIcon }}
-      {...navBarButtonLooks(foregroundMotif)}
+      {...navBarButtonStyleProps(foregroundMotif)}
     />
   );
 }
@@ -107,7 +107,7 @@ export function MirrorCameraButton({
       accessibilityLabel="Mirror Camera"
       aria-pressed={isMirrored}
       onPress={onPress}
-      {...navBarButtonLooks('dark')}
+      {...navBarButtonStyleProps('dark')}
     >
       <svg viewBox="0 0 24 24" width="70%" height="70%" fill={Colors.black} aria-hidden="true">
         <path d={mdiFlipHorizontal} />

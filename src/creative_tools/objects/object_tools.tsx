@@ -34,7 +34,9 @@ export function ObjectTools({ view, state, host, freeCanvasDimensions }: ObjectT
       objectContextMenuMode,
     );
   const shared = {
-    ...{ view, host, freeCanvasDimensions },
+    view,
+    host,
+    freeCanvasDimensions,
     manuallyManagesButtonFocus: hasKeyboardNavigation,
   };
   const isCanvasFocused = document.activeElement === view._canvas.upperCanvasEl;

@@ -20,7 +20,7 @@ export const RecordingButtonStyles = StyleSheet.create({
   disabledRecording: { backgroundColor: Colors.red },
 });
 
-type ButtonLooks = Pick<ButtonProps, 'style' | 'hoverStyle' | 'activeStyle' | 'disabledStyle'>;
+type ButtonStyleProps = Pick<ButtonProps, 'style' | 'hoverStyle' | 'activeStyle' | 'disabledStyle'>;
 
 /**
  * The props of a button that starts, pauses and resumes a recording. `own` is how it looks
@@ -28,8 +28,8 @@ type ButtonLooks = Pick<ButtonProps, 'style' | 'hoverStyle' | 'activeStyle' | 'd
  */
 export function recordingButtonProps(
   state: ScreenRecordingState,
-  own: Omit<ButtonLooks, 'disabledStyle'>,
-): ButtonLooks & { isDisabled: boolean } {
+  own: Omit<ButtonStyleProps, 'disabledStyle'>,
+): ButtonStyleProps & { isDisabled: boolean } {
   const styles = RecordingButtonStyles;
   const common = { isDisabled: state.isStartingOrStopping(), disabledStyle: styles.disabled };
   if (state.isRecording()) {

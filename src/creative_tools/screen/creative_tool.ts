@@ -13,3 +13,9 @@ export const CREATIVE_TOOL = {
 } as const;
 
 export type CreativeTool = ValueOf<typeof CREATIVE_TOOL>;
+
+export const isCamera = (tool: string | undefined) =>
+  tool === CREATIVE_TOOL.PHOTO_CAMERA || tool === CREATIVE_TOOL.VIDEO_CAMERA;
+
+export const isDrawingTool = (tool: string | undefined) =>
+  tool === CREATIVE_TOOL.DRAWING_TOOL || tool === CREATIVE_TOOL.LINK;

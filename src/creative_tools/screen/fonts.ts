@@ -1,12 +1,33 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { isFabricData } from '../../canvas/document/drawing_page';
+import type { DrawingState } from '../../canvas/document/drawing_state';
 import type { FabricData } from '../../canvas/engine/base/page_record';
 import { FabricFontUtils } from '../../canvas/engine/labels/fabric_font_utils';
 import { PresetConstantsV2, StyleConstants } from '../../library/style/style_constants';
+import { type CanvasItem, pagesOf } from './canvas_item';
+
+/** Whether the fonts of the stored and of the resumed pages have loaded. Both are read once. */
+export function useToolFonts(
+  item: CanvasItem | undefined,
+  resumed: DrawingState | undefined,
+): boolean {
+  const [areLoaded, setAreLoaded] = useState(false);
+  const load = useEffectEvent(() => {
+    const pages = [
+      ...pagesOf(item).map((page) => page.canvas_json),
+      ...(resumed?.toPages().map((page) => page.fabricData) ?? []),
+    ];
+    void loadToolFonts(pages.filter(isFabricData)).then(() => setAreLoaded(true));
+  });
+  useEffect(() => load(), []);
+  return areLoaded;
+}
 
 /**
  * Loads the fonts of the tool and of the labels on the given pages: the canvas measures a text once,
  * in whatever font is there by then. It never fails; a font that can't be had is left to its fallback.
  */
-export async function loadToolFonts(pages: readonly FabricData[]): Promise<void> {
+async function loadToolFonts(pages: readonly FabricData[]): Promise<void> {
   const stored = FabricFontUtils.getCustomGoogleFontFamiliesFromPages(
     pages.map((canvas_json) => ({ canvas_json })),
   );

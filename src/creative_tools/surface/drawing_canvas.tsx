@@ -19,7 +19,7 @@ import { loadAndUploadFiles } from './importing/import_files';
 import { getAspectFitCanvasDimensions, toCanvasPoint } from './page_layout';
 import { StatusLayer } from './status_layer';
 import { Surface } from './surface';
-import { putDownEmptyHand } from './tools/pens';
+import { leaveHandToolIfEmpty } from './tools/pens';
 import { SurfaceKeys } from './tools/surface_keys';
 import { PageVideoOverlay } from './video/page_video';
 import { exitVideoPlayback } from './video/playback';
@@ -43,7 +43,7 @@ function DrawingCanvas(props: SurfaceProps) {
   useImperativeHandle(props.ref, () => handle, [handle]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: it looks at the page, whenever that is another.
-  useLayoutEffect(() => putDownEmptyHand(surface), [surface, props.fabricData]);
+  useLayoutEffect(() => leaveHandToolIfEmpty(surface), [surface, props.fabricData]);
   useEffect(() => listenToDocument(surface), [surface]);
   useEffect(() => () => surface.unmount(), [surface]);
   useViewportEvent('viewport:pan:changed', () => exitVideoPlayback(surface));

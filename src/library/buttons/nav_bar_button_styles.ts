@@ -32,7 +32,7 @@ export const NavBarButtonStyles = StyleSheet.create({
 export type ForegroundMotif = 'light' | 'dark';
 
 /** The styles of a button of the bar by status, with `own` on top of each. */
-export function navBarButtonLooks(motif: ForegroundMotif | undefined, own?: StyleValue) {
+export function navBarButtonStyleProps(motif: ForegroundMotif | undefined, own?: StyleValue) {
   const styles = NavBarButtonStyles;
   const isLight = motif === 'light';
   return {

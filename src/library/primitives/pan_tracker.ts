@@ -92,8 +92,14 @@ export class PanTracker {
     const { x, y } = this.centre();
     this.lastMoveAt = event.timeStamp;
     this.gesture = {
-      ...{ x0: x, y0: y, moveX: x, moveY: y },
-      ...{ dx: 0, dy: 0, vx: 0, vy: 0 },
+      x0: x,
+      y0: y,
+      moveX: x,
+      moveY: y,
+      dx: 0,
+      dy: 0,
+      vx: 0,
+      vy: 0,
       numberActiveTouches: this.contacts.size,
     };
     this.handlers?.onStart(event, this.gesture);

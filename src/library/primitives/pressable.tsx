@@ -18,8 +18,12 @@ export function Pressable({
   ...props
 }: PressableProps) {
   const listeners = usePress({
-    ...{ onPress, onPressIn, onPressOut, onLongPress },
-    ...{ isDisabled, hitSlop },
+    onPress,
+    onPressIn,
+    onPressOut,
+    onLongPress,
+    isDisabled,
+    hitSlop,
   });
   return (
     <View

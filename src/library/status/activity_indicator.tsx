@@ -19,7 +19,9 @@ export function ActivityIndicator({
 }: ActivityIndicatorProps) {
   const diameter = typeof size === 'number' ? size : DIAMETERS[size];
   const ring = {
-    ...{ width: diameter, height: diameter, borderRadius: diameter },
+    width: diameter,
+    height: diameter,
+    borderRadius: diameter,
     ...{
       borderWidth: Math.max(2, diameter / 10),
       borderColor: color,

@@ -12,14 +12,14 @@ export const getShownTextTrack = (media: HTMLMediaElement | null): TextTrack | u
 
 /** The text tracks of the element and the one that is shown; re-renders when either changes. */
 export function useTextTracks(media: RefObject<HTMLMediaElement | null>) {
-  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  const [, rerender] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
     const tracks = media.current?.textTracks;
-    for (const name of CHANGES) tracks?.addEventListener(name, redraw);
+    for (const name of CHANGES) tracks?.addEventListener(name, rerender);
     // The element wasn't there yet at the first render.
-    redraw();
+    rerender();
     return () => {
-      for (const name of CHANGES) tracks?.removeEventListener(name, redraw);
+      for (const name of CHANGES) tracks?.removeEventListener(name, rerender);
     };
   }, [media]);
   return { tracks: getTextTracks(media.current), shownTrack: getShownTextTrack(media.current) };

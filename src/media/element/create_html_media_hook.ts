@@ -42,13 +42,17 @@ export type MediaPlayer<Media extends HTMLMediaElement = HTMLMediaElement> = [
   media: RefObject<Media | null>,
 ];
 
-const AT_START: MediaState = {
-  ...{ buffered: [], time: 0, duration: 0 },
-  ...{ paused: true, muted: false, volume: 1 },
+const INITIAL_STATE: MediaState = {
+  buffered: [],
+  time: 0,
+  duration: 0,
+  paused: true,
+  muted: false,
+  volume: 1,
 };
 
 /** What each event of the element changes. */
-const NEWS = {
+const STATE_OF_EVENT = {
   onPlay: () => ({ paused: false }),
   onPause: () => ({ paused: true }),
   onVolumeChange: ({ muted, volume }) => ({ muted, volume }),
@@ -86,7 +90,7 @@ function useMediaElement<Media extends HTMLMediaElement>(
 ): MediaPlayer<Media> {
   const { props } = element;
   const media = useSharedRef(externalRef);
-  const [state, setState] = useSetState(AT_START);
+  const [state, setState] = useSetState(INITIAL_STATE);
   const controls = createMediaControls(media, state.duration, (volume) => setState({ volume }));
 
   const adopt = useEffectEvent(() => {
@@ -109,12 +113,12 @@ function useMediaElement<Media extends HTMLMediaElement>(
   }, [media]);
 
   const withCallerHandler =
-    (name: keyof typeof NEWS): ReactEventHandler<Media> =>
+    (name: keyof typeof STATE_OF_EVENT): ReactEventHandler<Media> =>
     (event) => {
-      setState(NEWS[name](event.currentTarget));
+      setState(STATE_OF_EVENT[name](event.currentTarget));
       props[name]?.(event);
     };
-  const names = Object.keys(NEWS) as (keyof typeof NEWS)[];
+  const names = Object.keys(STATE_OF_EVENT) as (keyof typeof STATE_OF_EVENT)[];
   const handlers = Object.fromEntries(names.map((name) => [name, withCallerHandler(name)]));
   const additions = { controls: props.controls ?? false, ref: media, ...handlers };
   return [cloneElement(element, additions), state, controls, media];
@@ -122,12 +126,12 @@ function useMediaElement<Media extends HTMLMediaElement>(
 
 /** An element loads from the moment it is made, but its events are missed until the page around it is mounted. */
 function replayMissedEvents(media: HTMLMediaElement): void {
-  const news: [since: number, name: string][] = [
+  const missed: [since: number, name: string][] = [
     [HTMLMediaElement.HAVE_METADATA, 'durationchange'],
     [HTMLMediaElement.HAVE_METADATA, 'loadedmetadata'],
     [HTMLMediaElement.HAVE_CURRENT_DATA, 'loadeddata'],
   ];
-  for (const [since, name] of news) {
+  for (const [since, name] of missed) {
     if (media.readyState >= since) media.dispatchEvent(new Event(name));
   }
   if (media.error) media.dispatchEvent(new Event('error'));

@@ -26,7 +26,7 @@ export interface VideoJsProps {
   innerRef?: (video: HTMLVideoElement | null) => void;
 }
 
-const LOOK =
+const CLASS_NAMES =
   'video-js vjs-default-skin vjs-big-play-centered vjs-show-big-play-button-on-pause vjs-fill vjs-orvane';
 
 /** A player that fills its parent. Other options make another one: keep the object while nothing changes. */
@@ -43,7 +43,7 @@ export default function VideoJsPlayer({
   const start = useEffectEvent(() => {
     // A player that goes takes its element with it: each has one of its own.
     const video = document.createElement('video');
-    video.className = LOOK;
+    video.className = CLASS_NAMES;
     container.current?.append(video);
     callbacks.innerRef?.(video);
     // The sources follow, as later ones do.
@@ -54,12 +54,12 @@ export default function VideoJsPlayer({
     answerTouches(made, video);
     made.on('error', noteFailure);
     video.addEventListener('durationchange', () => findDuration(video));
-    made.on('playing', () => tell('onPlaying'));
-    made.on('pause', () => tell('onPause'));
-    made.on('ended', () => tell('onEnded'));
+    made.on('playing', () => notify('onPlaying'));
+    made.on('pause', () => notify('onPause'));
+    made.on('ended', () => notify('onEnded'));
     callbacks.onReady?.(made);
   });
-  const tell = useEffectEvent((name: 'onPlaying' | 'onPause' | 'onEnded') => callbacks[name]?.());
+  const notify = useEffectEvent((name: 'onPlaying' | 'onPause' | 'onEnded') => callbacks[name]?.());
   const stop = useEffectEvent(() => {
     const gone = player.current;
     if (!gone) return;
@@ -83,7 +83,7 @@ export default function VideoJsPlayer({
 }
 
 /**
- * Video.js plays nothing whose type it can't tell, such as an address without an extension.
+ * Video.js plays nothing whose type it can't notify, such as an address without an extension.
  * Chromium refuses the type of ".mov" files, though it plays what they hold.
  */
 function withType({ src, type = getMimeTypeFromUrl(src) ?? undefined }: VideoSource): VideoSource {

@@ -46,7 +46,7 @@ export function usePageMedia(
   const { activeKey, focusedKey, takesFocus } = now(latest);
   const isVideoActive = activeKey?.startsWith('video') ?? false;
 
-  const change = (news: MediaState) => setLatest((state) => ({ ...now(state), ...news }));
+  const change = (update: MediaState) => setLatest((state) => ({ ...now(state), ...update }));
   const stop = () =>
     change({ activeKey: undefined, ...(focusedKey === activeKey && { focusedKey: undefined }) });
   usePageEvent(STOP_AUDIO_EVENT, () => {

@@ -91,7 +91,9 @@ export function followHand(element: HTMLElement, follower: HandFollower): () => 
     const now = hand();
     const elapsed = Math.max(1, event.timeStamp - last.time);
     last = {
-      ...{ x: now.x, y: now.y, time: event.timeStamp },
+      x: now.x,
+      y: now.y,
+      time: event.timeStamp,
       speedX: (now.x - last.x) / elapsed,
       speedY: (now.y - last.y) / elapsed,
     };

@@ -10,11 +10,17 @@ import {
   type Selector,
   type Store,
 } from 'react-sweet-state';
+import { StoreError } from '../store_error';
 import { type GqlPost, useGqlPost } from './gql_api';
 
 /** Where an action finds `gqlPost`. It is there once a component has used the store's hook. */
 export interface GqlState {
   gqlPost?: GqlPost;
+}
+
+export function requireGqlPost({ gqlPost }: GqlState, storeName: string): GqlPost {
+  if (!gqlPost) throw new StoreError(storeName, 'gqlPost', 'no hook of the store is mounted');
+  return gqlPost;
 }
 
 type StoreActions<State> = Record<string, ActionThunk<State, never>>;

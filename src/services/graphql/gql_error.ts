@@ -1,3 +1,4 @@
+import { fieldsOf } from '../../bridge/outside_values';
 import type { ValueOf } from '../../bridge/value_of';
 import { ApiError, genericErrorTexts } from '../rest/api_error';
 
@@ -16,7 +17,7 @@ export interface GqlErrorPayload {
 }
 
 export function isGqlErrorPayload(payload: unknown): payload is GqlErrorPayload {
-  return Object.values<unknown>(GqlErrorType).includes(Object(payload).__typename);
+  return Object.values<unknown>(GqlErrorType).includes(fieldsOf(payload).__typename);
 }
 
 /** The server could not run the operation as a whole. */

@@ -16,7 +16,10 @@ const checked = (color: 'primary' | 'secondary') => ({
 /** The compact look, by the keys of `classes`: a class of the caller's takes the place of its part. */
 const compactLook = {
   root: {
-    ...{ width: 40, height: 20, padding: 0, display: 'flex' },
+    width: 40,
+    height: 20,
+    padding: 0,
+    display: 'flex',
     // So small, it has no room for the ripple by which MUI shows the focus.
     '&:has(:focus-visible)': { outline: '2px solid', outlineOffset: 2, borderRadius: '10px' },
   },

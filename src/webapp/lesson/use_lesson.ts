@@ -15,15 +15,15 @@ export function useLesson(lessonId: string, locale?: string): Lesson | undefined
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: another language reads the lesson again.
   useEffect(() => {
-    let isWanted = true;
+    let isCurrent = true;
     const read = () =>
       readLesson(lessonId, locale).then(
-        (found) => isWanted && found && setLesson(found),
-        (failure) => isWanted && showFailure(failure, read),
+        (found) => isCurrent && found && setLesson(found),
+        (failure) => isCurrent && showFailure(failure, read),
       );
     read();
     return () => {
-      isWanted = false;
+      isCurrent = false;
     };
   }, [lessonId, locale, i18n.language]);
   return lesson;

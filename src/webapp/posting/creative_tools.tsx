@@ -1,6 +1,6 @@
 import Typography from '@mui/material/Typography';
 import { lazy, Suspense, useState } from 'react';
-import { CREATIVE_TOOL } from '../../creative_tools/screen/creative_tool';
+import { CREATIVE_TOOL, isCamera, isDrawingTool } from '../../creative_tools/screen/creative_tool';
 import { useTranslation } from '../../services/texts/i18n';
 import { LoadingScreen } from '../../web_kit/loading_screen';
 import { useHistory, useParams } from '../session/routes/router';
@@ -27,9 +27,6 @@ const createScreens = () => ({
   WebDrawingTool: lazy(() => import('./web_drawing_tool')),
   WebCamera: lazy(() => import('./web_camera')),
 });
-
-const DRAWING_TOOLS: string[] = [CREATIVE_TOOL.DRAWING_TOOL, CREATIVE_TOOL.LINK];
-const CAMERAS: string[] = [CREATIVE_TOOL.PHOTO_CAMERA, CREATIVE_TOOL.VIDEO_CAMERA];
 
 /**
  * The creative tool's host on the web. It shows the tool that the route parameter `creativeTool` names,
@@ -69,7 +66,7 @@ export function CreativeTools(props: CreativeToolsProps) {
       prompt: toPrompt(activity),
       onViewPromptInstructions: () => setShowsInstructions(true),
     };
-    if (DRAWING_TOOLS.includes(creativeTool)) {
+    if (isDrawingTool(creativeTool)) {
       return (
         <WebDrawingTool
           {...shared}
@@ -83,7 +80,7 @@ export function CreativeTools(props: CreativeToolsProps) {
         />
       );
     }
-    if (CAMERAS.includes(creativeTool)) {
+    if (isCamera(creativeTool)) {
       return (
         <WebCamera
           {...shared}
@@ -108,7 +105,7 @@ export function CreativeTools(props: CreativeToolsProps) {
       <ToolBoundary
         key={creativeTool}
         onRetry={() => setScreens(createScreens())}
-        onGoBack={CAMERAS.includes(creativeTool) ? history.goBack : undefined}
+        onGoBack={isCamera(creativeTool) ? history.goBack : undefined}
       >
         <Suspense fallback={<LoadingScreen debugMessage={creativeTool || 'creative tool'} />}>
           {renderScreen()}

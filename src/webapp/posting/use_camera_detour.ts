@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { AssetOptions } from '../../creative_tools/assets/host_assets';
+import { VIDEO_AS_PAGE } from '../../creative_tools/assets/host_assets';
 import type { RecordedVideo } from '../../creative_tools/recording/recorded_video';
 import { CREATIVE_TOOL } from '../../creative_tools/screen/creative_tool';
 import type {
@@ -9,13 +9,6 @@ import type {
 import { generatePath } from '../session/routes/path_pattern';
 import { useHistory, useRouteMatch } from '../session/routes/router';
 import type { KeptWork } from './kept_work';
-
-/** A video that a post begins with fills its page, and stays where it is. */
-const FIRST_VIDEO: AssetOptions = {
-  metadata: { origin: 'VIDEO_RECORDING' },
-  scale: 1,
-  lockStatus: 'locked',
-};
 
 type Taken = Pick<
   DrawingToolScreenProps,
@@ -53,7 +46,7 @@ export function useCameraDetour(work: KeptWork, hasStoredPages: boolean) {
         returnWith(hasDrawing() ? { canvasPhotoUrl: imgUrl } : { backgroundImages: [{ imgUrl }] }),
       onVideoTaken: (video: RecordedVideo) =>
         returnWith({
-          canvasVideoData: { ...video, options: hasDrawing() ? { scale: 1 } : FIRST_VIDEO },
+          canvasVideoData: { ...video, options: hasDrawing() ? { scale: 1 } : VIDEO_AS_PAGE },
         }),
     },
   };

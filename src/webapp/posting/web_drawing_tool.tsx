@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
-import { pagesOf } from '../../creative_tools/screen/canvas_item';
+import { useState } from 'react';
 import { DrawingToolScreen } from '../../creative_tools/screen/drawing_tool_screen';
 import type { DrawingToolScreenProps } from '../../creative_tools/screen/drawing_tool_screen_props';
-import { loadToolFonts } from '../../creative_tools/screen/fonts';
+import { useToolFonts } from '../../creative_tools/screen/fonts';
 import { LoadingScreen } from '../../web_kit/loading_screen';
 import type { KeptWork } from './kept_work';
 
@@ -12,13 +11,7 @@ export default function WebDrawingTool({
   ...props
 }: DrawingToolScreenProps & { work: KeptWork }) {
   const [caches] = useState(() => work.caches());
-  const [storedPages] = useState(() => pagesOf(props.item));
-  const [hasFonts, setHasFonts] = useState(false);
-  useEffect(() => {
-    loadToolFonts(storedPages.flatMap((page) => page.canvas_json ?? [])).then(() =>
-      setHasFonts(true),
-    );
-  }, [storedPages]);
+  const hasFonts = useToolFonts(props.item, caches.cachedDrawingState);
 
   if (!hasFonts) return <LoadingScreen debugMessage="fonts" />;
   return <DrawingToolScreen {...props} {...caches} {...work.pictureReports} ref={work.attach} />;

@@ -1,5 +1,5 @@
 import type { InitialCanvasData } from '../../../src/creative_tools/screen/android/initial_canvas_data';
-import { recallPost, SAMPLE_ITEM } from './stored_post';
+import { loadSavedPost, SAMPLE_ITEM } from './stored_post';
 
 interface Opening {
   name: string;
@@ -11,7 +11,7 @@ export const OPENINGS = {
   drawing: { name: 'A new drawing', data: () => ({}) },
   post: {
     name: 'A stored post',
-    data: async () => ({ item: (await recallPost()) ?? SAMPLE_ITEM }),
+    data: async () => ({ item: (await loadSavedPost()) ?? SAMPLE_ITEM }),
   },
   activity: {
     name: 'An activity',

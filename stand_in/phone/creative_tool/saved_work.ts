@@ -1,6 +1,6 @@
 import type { DrawingPage } from '../../../src/canvas/document/drawing_page';
 import type { InitialCanvasData } from '../../../src/creative_tools/screen/android/initial_canvas_data';
-import { change, recall, remember } from '../memory';
+import { getStored, putStored, updateStored } from '../device_storage';
 
 const PARTS = [
   'autosavedPagesDataArray',
@@ -19,21 +19,21 @@ export class SavedWork {
   constructor(private readonly name: string) {}
 
   async read(): Promise<Autosave> {
-    const values = await Promise.all(PARTS.map((part) => recall(this.keyOf(part))));
+    const values = await Promise.all(PARTS.map((part) => getStored(this.keyOf(part))));
     return Object.fromEntries(PARTS.map((part, index) => [part, values[index]]));
   }
 
   async pages(): Promise<DrawingPage[]> {
-    return ((await recall(this.keyOf('autosavedPagesDataArray'))) as DrawingPage[]) ?? [];
+    return ((await getStored(this.keyOf('autosavedPagesDataArray'))) as DrawingPage[]) ?? [];
   }
 
   async set(part: Part, value: unknown): Promise<void> {
-    await remember(this.keyOf(part), value);
+    await putStored(this.keyOf(part), value);
   }
 
   /** For the parts that have an entry for each page. */
   async update(part: Part, changes: unknown, removedPageIds: unknown): Promise<void> {
-    await change(this.keyOf(part), (known) => {
+    await updateStored(this.keyOf(part), (known) => {
       const map: Record<string, unknown> = { ...(known as object), ...(changes as object) };
       for (const pageId of (removedPageIds as string[] | undefined) ?? []) delete map[pageId];
       return map;

@@ -12,7 +12,7 @@ import type {
   UploadData,
 } from '../../../src/creative_tools/screen/saving/upload_records';
 import type { FeedItemPageRecord } from '../../../src/one_up/page/feed_item_record';
-import { change, recall, remember } from '../memory';
+import { getStored, putStored, updateStored } from '../device_storage';
 import { SAMPLE_POST } from '../sample_post';
 
 /** Addresses by storage id. */
@@ -42,12 +42,12 @@ export const SAMPLE_ITEM: CanvasItem = {
 };
 
 /** The post that was saved last. The tool and the viewer both read it. */
-export const recallPost = async () => (await recall('post')) as CanvasItem | undefined;
+export const loadSavedPost = async () => (await getStored('post')) as CanvasItem | undefined;
 
 export async function uploadFiles(addresses: string[]): Promise<FileUploadMap> {
   const uploads = addresses.map((address) => [address, `stored-asset-${generateUuid()}`] as const);
   const files = Object.fromEntries(uploads.map(([address, id]) => [id, address]));
-  await change('files', (known) => ({ ...(known as Files), ...files }));
+  await updateStored('files', (known) => ({ ...(known as Files), ...files }));
   return Object.fromEntries(uploads);
 }
 
@@ -55,7 +55,7 @@ export async function savePost(
   upload: UploadData,
   edited?: CanvasItem | null,
 ): Promise<CanvasItem> {
-  const files = ((await recall('files')) ?? {}) as Files;
+  const files = ((await getStored('files')) ?? {}) as Files;
   const objects = upload.sortedPageIds.map((pageId) => {
     const page = upload.pages[pageId];
     const stored =
@@ -66,7 +66,7 @@ export async function savePost(
     return stored;
   });
   const post = { item_id: edited?.item_id ?? `item.${generateUuid()}`, pages: { objects } };
-  await remember('post', post);
+  await putStored('post', post);
   return post;
 }
 

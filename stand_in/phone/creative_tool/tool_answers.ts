@@ -6,7 +6,7 @@ import { keptFilesIn } from '../files';
 import { HOLDERS, type Holder, roleOf } from '../holders';
 import { OPENINGS, type OpeningName, TOOL_FLAGS } from './openings';
 import type { SavedWork } from './saved_work';
-import { recallPost, savePost, uploadFiles } from './stored_post';
+import { loadSavedPost, savePost, uploadFiles } from './stored_post';
 
 export interface ToolOptions {
   /** A new drawing unless told otherwise. */
@@ -93,7 +93,7 @@ export function toolAnswers(
     },
 
     ...(showsSavedPost && {
-      requestOneUpData: async () => ({ item: await recallPost(), featureFlags: TOOL_FLAGS }),
+      requestOneUpData: async () => ({ item: await loadSavedPost(), featureFlags: TOOL_FLAGS }),
     }),
   };
 }

@@ -2,8 +2,8 @@ import { mdiCellphoneLink } from '@mdi/js';
 import { useReducer, useState } from 'react';
 import type { OpeningName } from '../creative_tool/openings';
 import { ToolControls } from '../creative_tool/tool_controls';
+import { clearStored } from '../device_storage';
 import type { Phone } from '../host';
-import { forgetAll } from '../memory';
 import { Button } from './controls';
 import { Device, DeviceControls, type Shape } from './device';
 import { HolderControls, type PhoneUse } from './holder_controls';
@@ -11,8 +11,8 @@ import { HostButtons } from './host_buttons';
 import { Log } from './log';
 import { createOwnStorage } from './own_storage';
 import { PhoneScreen, type ShownPage } from './phone_screen';
+import { ProgramMenu } from './program_menu';
 import { hintOf, MESSAGING, TOOL, VIEWER, VISITOR_LINKS } from './programs';
-import { Shelves } from './shelves';
 
 const giveOwnStorage = createOwnStorage();
 
@@ -47,14 +47,14 @@ export function Desk() {
 
   return (
     <div className="desk">
-      <Shelves program={program} onOpen={open} />
+      <ProgramMenu program={program} onOpen={open} />
       <aside className="controls" aria-label="Controls">
         <p className="hint">{hintOf(program)}</p>
         {program === TOOL && (
           <ToolControls
             opening={opening}
             onChange={setOpening}
-            onForget={() => forgetAll().then(restart)}
+            onForget={() => clearStored().then(restart)}
           />
         )}
         <HostButtons phone={front?.phone} program={front?.program ?? program} onRestart={restart} />

@@ -16,7 +16,7 @@ const UPLOAD_STEP_MS = 300;
 interface HostAction {
   name: string;
   icon: string;
-  isHeardBy(program: string): boolean;
+  appliesTo(program: string): boolean;
   run(phone: Phone): unknown;
 }
 
@@ -24,31 +24,31 @@ const ACTIONS: HostAction[] = [
   {
     name: 'Back key',
     icon: mdiArrowLeft,
-    isHeardBy: (program) => program === TOOL,
+    appliesTo: (program) => program === TOOL,
     run: (phone) => phone.command('onBackPressed'),
   },
   {
     name: 'Back key',
     icon: mdiArrowLeft,
-    isHeardBy: isMessagingPage,
+    appliesTo: isMessagingPage,
     run: (phone) => phone.broadcast('androidAction', { type: 'backButtonPressed' }),
   },
   {
     name: 'To the background',
     icon: mdiFlipToBack,
-    isHeardBy: (program) => program === VIEWER || program === TOOL,
+    appliesTo: (program) => program === VIEWER || program === TOOL,
     run: (phone) => phone.command('onWillEnterBackground'),
   },
   {
     name: 'Show an upload',
     icon: mdiCloudUploadOutline,
-    isHeardBy: (program) => program === TOOL,
+    appliesTo: (program) => program === TOOL,
     run: showUpload,
   },
   {
     name: 'Push notification',
     icon: mdiBellOutline,
-    isHeardBy: (program) => program === MESSAGING,
+    appliesTo: (program) => program === MESSAGING,
     run: (phone) =>
       phone.broadcast('pushNotification', {
         type: 'pushNotification',
@@ -70,7 +70,7 @@ interface HostButtonsProps {
 export function HostButtons({ phone, program, onRestart }: HostButtonsProps) {
   return (
     <Panel name="The native app">
-      {ACTIONS.filter(({ isHeardBy }) => isHeardBy(program)).map(({ name, icon, run }) => (
+      {ACTIONS.filter(({ appliesTo }) => appliesTo(program)).map(({ name, icon, run }) => (
         <Button key={name} icon={icon} disabled={!phone} onClick={() => phone && run(phone)}>
           {name}
         </Button>

@@ -13,7 +13,7 @@ interface Line {
   name: string;
   /** From the page to a channel of the host or to the platform, or from the host to the page. */
   way: string;
-  hearer: 'host' | 'platform' | 'page';
+  receiver: 'host' | 'platform' | 'page';
   said: unknown;
   answer?: unknown;
 }
@@ -23,15 +23,15 @@ interface Line {
  * oldest first. Each page that is loaded has a `Phone` of its own.
  */
 export function Log({ phones }: { phones: Phone[] }) {
-  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  const [, rerender] = useReducer((count: number) => count + 1, 0);
   const list = useRef<HTMLDivElement>(null);
   const isAtEnd = useRef(true);
   const lastTop = useRef(0);
   const requests = usePlatformRequests(phones[0]);
   useEffect(() => {
-    for (const phone of phones) phone.onChange = redraw;
+    for (const phone of phones) phone.onChange = rerender;
     // A page may have spoken meanwhile.
-    redraw();
+    rerender();
     return () => {
       for (const phone of phones) phone.onChange = () => {};
     };
@@ -78,10 +78,10 @@ export function Log({ phones }: { phones: Phone[] }) {
 
 /** Re-renders only when its answer comes: what was said can be a whole drawing. */
 const LogLine = memo(function LogLine(line: Line & { startedAt: number }) {
-  const { time, name, way, hearer, said, answer, startedAt } = line;
+  const { time, name, way, receiver, said, answer, startedAt } = line;
   const text = textOf(said);
   return (
-    <details className={`to-${hearer}`}>
+    <details className={`to-${receiver}`}>
       <summary>
         <span className="name">{name}</span>
         <span className="time">{((time - startedAt) / 1000).toFixed(1)} s</span>
@@ -115,7 +115,7 @@ function lineOfMessage(message: HostMessage, phone: Phone): Line {
     time,
     name: action,
     way: `from ${speakerOn(channel)} to the host`,
-    hearer: 'host',
+    receiver: 'host',
     said: parameters,
     answer,
   };
@@ -133,7 +133,7 @@ function lineOfCommand({ name, values, time }: HostCommand, index: number): Line
     time,
     name,
     way: 'from the host to the page',
-    hearer: 'page',
+    receiver: 'page',
     said: values[0],
   };
 }
@@ -151,7 +151,7 @@ function lineOfRequest({ number, time, method, path, query, body }: ReceivedRequ
     time,
     name,
     way: 'from the page to the platform',
-    hearer: 'platform',
+    receiver: 'platform',
     said: readBody(body),
   };
 }
@@ -175,9 +175,9 @@ function usePlatformRequests(phone?: Phone): Line[] {
       const answer = await fetch(`/stand_in/requests?after=${last}`).catch(() => null);
       if (!answer?.ok) return;
       const received: ReceivedRequest[] = await answer.json();
-      const news = received.filter(({ number, time }) => number > last && time >= phone.startedAt);
+      const fresh = received.filter(({ number, time }) => number > last && time >= phone.startedAt);
       last = received.at(-1)?.number ?? last;
-      if (news.length > 0) setRequests((known) => [...known, ...news.map(lineOfRequest)]);
+      if (fresh.length > 0) setRequests((known) => [...known, ...fresh.map(lineOfRequest)]);
     }, POLL_MS);
     return () => clearInterval(timer);
   }, [phone]);

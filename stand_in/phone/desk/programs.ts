@@ -12,9 +12,9 @@ interface Program {
 }
 
 /** By their address, without the first "/". */
-type Shelf = Record<string, Program>;
+type ProgramGroup = Record<string, Program>;
 
-export const PROGRAMS: Shelf = {
+export const PROGRAMS: ProgramGroup = {
   [VIEWER]: {
     name: 'One-up viewer',
     icon: mdiImageOutline,
@@ -33,7 +33,7 @@ export const PROGRAMS: Shelf = {
 };
 
 /** Whoever is signed in would get the conversations there. */
-export const VISITOR_LINKS: Shelf = {
+export const VISITOR_LINKS: ProgramGroup = {
   'activity/AbC123': {
     name: 'An activity',
     hint: 'A shared link, opened without an account. Add a response, and sign in to save it.',
@@ -41,7 +41,7 @@ export const VISITOR_LINKS: Shelf = {
   'lesson/L1': { name: 'A lesson', hint: 'A shared link, opened without an account.' },
 };
 
-export const BENCHES: Shelf = {
+export const BENCHES: ProgramGroup = {
   'bench/library.html': { name: 'Library', hint: 'The parts that every screen is drawn with.' },
   'bench/webapp.html': {
     name: 'Web app',

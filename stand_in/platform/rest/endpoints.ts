@@ -1,3 +1,4 @@
+import { isInClass } from '../posts/access.ts';
 import { POST_ENDPOINTS } from '../posts/endpoints.ts';
 import { linkDetails } from './link_details.ts';
 import { classRecord } from './records.ts';
@@ -22,12 +23,10 @@ export const ENDPOINTS: Endpoints = {
     const { school, caller } = call;
     const schoolClass = school.classes.get(requireParameter(call, 'class_id'));
     if (!schoolClass) throw notFound('class');
-    const isMember =
-      caller.deviceClass === schoolClass ||
-      (['TEACHER', 'STUDENT', 'FAMILY'] as const).some((role) =>
-        school.memberIds(schoolClass, role).includes(requirePerson(call).id),
-      );
-    if (!isMember) throw notAllowed('You are not in this class.');
+    if (caller.deviceClass !== schoolClass) {
+      requirePerson(call);
+      if (!isInClass(call, schoolClass.id)) throw notAllowed('You are not in this class.');
+    }
     return classRecord(school, schoolClass);
   },
 

@@ -19,7 +19,7 @@ export function isEmptyLabel({ text }: Textbox): boolean {
 }
 
 /** With the cursor after the last letter, wherever the label was tapped. */
-export function startWriting(label: Textbox): void {
+export function startEditing(label: Textbox): void {
   label.selectionStart = label._text.length;
   label.selectionEnd = label._text.length;
   label.enterEditing();
@@ -48,7 +48,7 @@ export function handleEditingExited(view: CanvasView, label: Textbox): void {
 }
 
 /** For when the page is read next: a label that nobody wrote in goes now, or its empty box would be in the picture. */
-export function finishWriting(view: CanvasView): void {
+export function finishEditing(view: CanvasView): void {
   const label = view.getActiveLabel();
   const isUnwritten = label?.isEditing && label.orvaneGetAllowsMovingWhileEditing();
   view._canvas.textEditingManager.exitTextEditing();

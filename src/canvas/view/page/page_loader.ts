@@ -48,7 +48,7 @@ export class PageLoader {
   }
 
   /** A superseded load ends silently. */
-  private async run(fabricData: FabricData, isWanted: () => boolean): Promise<void> {
+  private async run(fabricData: FabricData, isCurrent: () => boolean): Promise<void> {
     const { view } = this;
     const { pageId } = this;
     const isSamePage = pageId === this.pageIdOnCanvas;
@@ -60,7 +60,7 @@ export class PageLoader {
       if (preview) {
         abortLoad(view._canvas);
         await preview.painted;
-        if (!isWanted()) return;
+        if (!isCurrent()) return;
       }
       await loadPage(view._canvas, fabricData, {
         isAnotherPage: !isSamePage,
@@ -70,9 +70,9 @@ export class PageLoader {
           settlePage(view, fabricData);
         },
       });
-      if (!isWanted()) return;
+      if (!isCurrent()) return;
     } catch (error) {
-      if (isWanted()) view.props.onDeserialize(error);
+      if (isCurrent()) view.props.onDeserialize(error);
       return;
     } finally {
       preview?.remove();

@@ -46,7 +46,7 @@ export function loadAsset(
   address: string,
   options: LoadAssetOptions = {},
 ): Promise<FabricImage | undefined> {
-  return view.arrivals.place(build(view, type, address, options), (asset) => {
+  return view.placementQueue.place(build(view, type, address, options), (asset) => {
     view.deselectActiveObjects();
     view.updates.during(() => put(view, asset, options));
     if (options.animation) showEntrance(asset, options.animation);

@@ -11,7 +11,7 @@ export function pasteObject(
   record: ObjectRecord,
   zoomWhenCopied?: number | null,
 ): Promise<FabricObject | undefined> {
-  return view.arrivals.place(reviveRecord(record), (object) => {
+  return view.placementQueue.place(reviveRecord(record), (object) => {
     view.exitEditingModeOnActiveLabel();
     moveToFreePlace(view, object, zoomWhenCopied);
     view._canvas.add(object);

@@ -12,7 +12,7 @@ import {
   pictureOf,
 } from '../../../../tests/open_canvas_view';
 import { exportPrecisely } from '../../engine/records/precise_export';
-import { LOAD_TIMEOUT_MS } from './arrivals';
+import { LOAD_TIMEOUT_MS } from './placement_queue';
 
 const DRAWING = { drawingMode: 'draw', pen: PEN } as const;
 

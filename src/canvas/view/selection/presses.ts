@@ -7,7 +7,7 @@ import {
 import { LockUtils } from '../../engine/locking/lock_utils';
 import { OrvaneVideo } from '../../engine/objects/orvane_fabric_video';
 import type { CanvasView } from '../canvas_view';
-import { startWriting } from '../labels/label_editing';
+import { startEditing } from '../labels/label_editing';
 import { playVideo } from '../videos';
 import { select } from './selection';
 
@@ -94,7 +94,7 @@ function activateLabel(view: CanvasView, label: Textbox, event: Event, isClick: 
   }
   if (canvas.implementsCustomTextEditing || !label.editable) return;
   if (isClick && (pressStateOf(label).selected || label.orvaneGetAllowsMovingWhileEditing())) {
-    if (!label.isEditing) startWriting(label);
+    if (!label.isEditing) startEditing(label);
     showSoftKeyboardFor(label, event);
   } else {
     maintainSoftKeyboardFocusOn(label, event);

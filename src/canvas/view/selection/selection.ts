@@ -3,7 +3,7 @@ import { LockUtils } from '../../engine/locking/lock_utils';
 import { isShape } from '../../engine/objects/shape_utils';
 import type { CanvasView } from '../canvas_view';
 import type { SelectionEvent } from '../canvas_view_props';
-import { finishWriting } from '../labels/label_editing';
+import { finishEditing } from '../labels/label_editing';
 import { setDrawingMode } from '../pen';
 
 /** A smaller object gets a larger selection box, so that its handles stay apart; in page units. */
@@ -44,7 +44,7 @@ export function select({ _canvas: canvas }: CanvasView, object: FabricObject | u
 export function deselect(view: CanvasView): void {
   if (!view.getActiveObject()) return;
   // A label in editing would only end the editing.
-  finishWriting(view);
+  finishEditing(view);
   view._canvas.discardActiveObject();
   view._canvas.renderAll();
 }

@@ -27,7 +27,7 @@ export function onObjectAction(
   action: ObjectMenuAction,
   event: PressEvent,
 ): void {
-  const mode = carryOut(target, action);
+  const mode = performAction(target, action);
   const { view } = target;
   if (mode) view.changeObjectContextMenuMode(mode);
   // The focused entry goes with its object.
@@ -36,7 +36,10 @@ export function onObjectAction(
 }
 
 /** Returns the mode that the menu goes to, if it is another. */
-function carryOut(target: MenuTarget, action: ObjectMenuAction): ObjectContextMenuMode | undefined {
+function performAction(
+  target: MenuTarget,
+  action: ObjectMenuAction,
+): ObjectContextMenuMode | undefined {
   const { view, host, object } = target;
   switch (action) {
     case 'style_object':

@@ -2,7 +2,7 @@ import { ImageButton, type ImageButtonProps } from '../../../library/buttons/ima
 import {
   type ForegroundMotif,
   NavBarButtonStyles,
-  navBarButtonLooks,
+  navBarButtonStyleProps,
 } from '../../../library/buttons/nav_bar_button_styles';
 import type { ImageSource } from '../../../library/primitives/image';
 
@@ -20,7 +20,7 @@ export function NavBarButton({
   return (
     <ImageButton
       {...props}
-      {...navBarButtonLooks(foregroundMotif, style)}
+      {...navBarButtonStyleProps(foregroundMotif, style)}
       imageSrc={icons[foregroundMotif]}
       imageDisabledSrc={icons.disabled}
       imageProps={{ resizeMode: 'contain', style: NavBarButtonStyles.icon }}

@@ -1,6 +1,6 @@
 import { Button } from '../../../library/buttons/button';
 import type { ForegroundMotif } from '../../../library/buttons/nav_bar_button_styles';
-import { navBarButtonLooks } from '../../../library/buttons/nav_bar_button_styles';
+import { navBarButtonStyleProps } from '../../../library/buttons/nav_bar_button_styles';
 import type { PressEvent } from '../../../library/primitives/press_tracker';
 import type { StyleValue } from '../../../library/primitives/style';
 import { StyleSheet } from '../../../library/style/discrete';
@@ -57,7 +57,7 @@ export function PromptInstructionsNavBarButton({
   const address = prompt.preview_item?.versioned_asset_base_url;
   return (
     <Button
-      {...navBarButtonLooks(foregroundMotif, styles.button)}
+      {...navBarButtonStyleProps(foregroundMotif, styles.button)}
       testID=":view-instructions-modal-button"
       accessibilityLabel="View Instructions"
       onPress={onViewPromptInstructions}

@@ -1,7 +1,7 @@
 import { ImageTextButton } from '../../../library/buttons/image_text_button';
 import {
   NavBarButtonStyles,
-  navBarButtonLooks,
+  navBarButtonStyleProps,
 } from '../../../library/buttons/nav_bar_button_styles';
 import { Images } from '../../../library/pictures/images';
 import type { PressEvent } from '../../../library/primitives/press_tracker';
@@ -39,7 +39,7 @@ export function SaveAsDraftButton({
 }: SaveAsDraftButtonProps) {
   return (
     <ImageTextButton
-      {...navBarButtonLooks('dark', [styles.button, buttonStyles])}
+      {...navBarButtonStyleProps('dark', [styles.button, buttonStyles])}
       testID=":explicit-save-drafts-button"
       accessibilityLabel="Save As Draft"
       isDisabled={isDisabled}

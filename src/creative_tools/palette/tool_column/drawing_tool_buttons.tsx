@@ -24,7 +24,7 @@ import {
   TO_THE_EDGE,
 } from '../slide';
 import { DrawingToolOptionsButton, type ToolOption } from './drawing_tool_options_button';
-import { toolButtonLooks } from './tool_button_looks';
+import { toolButtonStyleProps } from './tool_button_styles';
 
 /** A stroke this near pushes the column away; so does one anywhere to its left. */
 const NEAR = {
@@ -75,7 +75,7 @@ export const DrawingToolButtons = memo(function DrawingToolButtons(props: Drawin
   const [recordingState = RecordingState.OFF] = useScreenRecordingState();
   const sizeClass = use(DiscreteDimensionsContext);
   const isLowScreen = useIsLowScreen();
-  const looks = toolButtonLooks(hasFullScreenTabletAspectRatio);
+  const styleProps = toolButtonStyleProps(hasFullScreenTabletAspectRatio);
   const menu = {
     hasFullScreenTabletAspectRatio,
     onImageButtonClick: () => setIsCanvasDisabled(true),
@@ -86,14 +86,18 @@ export const DrawingToolButtons = memo(function DrawingToolButtons(props: Drawin
   const buttons = (
     <DiscreteDimensionsContext value={isLowScreen ? SMALL : sizeClass}>
       <ImageButton
-        {...looks}
+        {...styleProps}
         testID=":label-button"
         accessibilityLabel="Label"
         imageSrc={Images.Icons.label_tool_black}
         onPress={props.onAddLabel}
       />
       {gap}
-      <RecordButton state={recordingState} looks={looks} onPress={props.onToggleScreenRecording} />
+      <RecordButton
+        state={recordingState}
+        styleProps={styleProps}
+        onPress={props.onToggleScreenRecording}
+      />
       {gap}
       <DrawingToolOptionsButton
         {...menu}
@@ -134,11 +138,11 @@ export const DrawingToolButtons = memo(function DrawingToolButtons(props: Drawin
 
 interface RecordButtonProps {
   state: ScreenRecordingState;
-  looks: ReturnType<typeof toolButtonLooks>;
+  styleProps: ReturnType<typeof toolButtonStyleProps>;
   onPress: PressHandler;
 }
 
-function RecordButton({ state, looks: { imageProps, ...own }, onPress }: RecordButtonProps) {
+function RecordButton({ state, styleProps: { imageProps, ...own }, onPress }: RecordButtonProps) {
   const isPaused = state.isPaused();
   const imageSrc =
     state.isOff() || isPaused ? Images.Icons.microphone_black : Images.Icons.pause_white;

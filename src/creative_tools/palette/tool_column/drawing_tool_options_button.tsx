@@ -11,7 +11,7 @@ import { Image } from '../../../library/views/image';
 import { Text } from '../../../library/views/text';
 import { View } from '../../../library/views/view';
 import { type ExpandedOptionProps, ExpandingImageButton } from './expanding_image_button';
-import { toolButtonLooks } from './tool_button_looks';
+import { toolButtonStyleProps } from './tool_button_styles';
 
 const styles = StyleSheet.create({
   pill: {
@@ -127,7 +127,7 @@ export const DrawingToolOptionsButton = memo(function DrawingToolOptionsButton({
   return (
     <ExpandingImageButton
       {...props}
-      {...toolButtonLooks(hasFullScreenTabletAspectRatio)}
+      {...toolButtonStyleProps(hasFullScreenTabletAspectRatio)}
       expandedStyle={styles.pill}
     >
       {options.map((option) => (

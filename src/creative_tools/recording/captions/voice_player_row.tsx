@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { ImageButton } from '../../../library/buttons/image_button';
 import {
   NavBarButtonStyles,
-  navBarButtonLooks,
+  navBarButtonStyleProps,
 } from '../../../library/buttons/nav_bar_button_styles';
 import { Alert } from '../../../library/dialogs/alert';
 import { Images } from '../../../library/pictures/images';
@@ -93,7 +93,7 @@ export function VoicePlayerRow({
           onPress={() => onDelete()}
           imageSrc={Images.Icons.delete_black}
           imageProps={{ resizeMode: 'contain', style: NavBarButtonStyles.icon }}
-          {...navBarButtonLooks('dark')}
+          {...navBarButtonStyleProps('dark')}
         />
       )}
     </View>

@@ -40,12 +40,12 @@ export class TranscodingWorker {
     const id = Math.random();
     const listening = new AbortController();
     const answer = new Promise<Blob | undefined>((resolve, reject) => {
-      const hear = ({ data }: MessageEvent<WorkerAnswer | null>) => {
+      const onMessage = ({ data }: MessageEvent<WorkerAnswer | null>) => {
         if (data?.command !== command || data.type !== 'response' || data.id !== id) return;
         if (data.error) reject(data.error);
         else resolve(data.body);
       };
-      this.worker.addEventListener('message', hear, { signal: listening.signal });
+      this.worker.addEventListener('message', onMessage, { signal: listening.signal });
     });
     const options = { timeout: false, data: { audioBlob, sampleRate } };
     this.worker.postMessage({ command, type: 'request', id, options });

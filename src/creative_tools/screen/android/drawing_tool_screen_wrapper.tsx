@@ -1,7 +1,6 @@
-import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
 import { fieldsOf } from '../../../bridge/outside_values';
-import { isFabricData } from '../../../canvas/document/drawing_page';
 import { EventDispatcher } from '../../../library/event_dispatcher';
 import { useIsOnline } from '../../../library/use_is_online';
 import { Screen } from '../../../library/views/screen';
@@ -12,16 +11,15 @@ import { NetworkConnectionContainer } from '../../../services/containers/network
 import { getMobileWeviewLogger } from '../../../services/containers/webview_logger';
 import type { CameraScreenHandle } from '../../camera/camera_props';
 import { CameraScreen } from '../../camera/camera_screen';
-import { type CanvasItem, pagesOf } from '../canvas_item';
-import { CREATIVE_TOOL } from '../creative_tool';
+import { CREATIVE_TOOL, isCamera, isDrawingTool } from '../creative_tool';
 import { DrawingToolScreen } from '../drawing_tool_screen';
-import type { DrawingToolCaches, DrawingToolScreenHandle } from '../drawing_tool_screen_props';
-import { loadToolFonts } from '../fonts';
+import type { DrawingToolScreenHandle } from '../drawing_tool_screen_props';
+import { useToolFonts } from '../fonts';
 import { handOverWork } from './hand_over';
 import { type InitialCanvasData, readItem } from './initial_canvas_data';
 import { NATIVE_CALLBACKS } from './native_callbacks';
 import { storeVideo } from './store_media';
-import { isCamera, useCameraDetour } from './use_camera_detour';
+import { useCameraDetour } from './use_camera_detour';
 
 export interface WrapperHandle {
   onBackPressed(): void;
@@ -43,7 +41,7 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
   const detour = useCameraDetour(data, logging);
   const { caches, currentCreativeTool: creativeTool } = detour;
   const [canvasAudioData, setCanvasAudioData] = useState(data.canvasAudioData);
-  const areFontsLoaded = useFonts(item, caches);
+  const areFontsLoaded = useToolFonts(item, caches.cachedDrawingState);
   const isOnline = useIsOnline();
   const tool = useRef<DrawingToolScreenHandle>(null);
   const camera = useRef<CameraScreenHandle>(null);
@@ -62,7 +60,6 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
     },
   }));
 
-  const isLinkTool = creativeTool === CREATIVE_TOOL.LINK;
   const hasVideoCamera = Boolean(featureFlags['android-client-video-transcoder']);
   return (
     <>
@@ -71,7 +68,7 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
       <NetworkConnectionContainer isOnline={isOnline} />
       <LoggingContainer logging={logging} />
       <Screen>
-        {(creativeTool === CREATIVE_TOOL.DRAWING_TOOL || isLinkTool) && areFontsLoaded && (
+        {isDrawingTool(creativeTool) && areFontsLoaded && (
           <DrawingToolScreen
             ref={tool}
             {...NATIVE_CALLBACKS}
@@ -80,7 +77,7 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
             prompt={data.promptInfo ?? null}
             backgroundImages={detour.backgroundImages}
             showSaveAsDraft={data.showSaveAsDraft}
-            showLinkPopover={isLinkTool}
+            showLinkPopover={creativeTool === CREATIVE_TOOL.LINK}
             takeCanvasVideo={hasVideoCamera ? NATIVE_CALLBACKS.takeCanvasVideo : undefined}
             canvasPhotoUrl={detour.canvasPhotoUrl}
             canvasVideoData={detour.canvasVideoData}
@@ -121,15 +118,4 @@ function goBack(tool: DrawingToolScreenHandle): void {
   }
   tool.exitVideoPlayback();
   if (document.fullscreenElement) void document.exitFullscreen();
-}
-
-/** Whether the fonts of the work that the page was opened with have loaded. */
-function useFonts(item: CanvasItem | undefined, { cachedDrawingState }: DrawingToolCaches) {
-  const [areLoaded, setAreLoaded] = useState(false);
-  useEffect(() => {
-    const stored = pagesOf(item).map((page) => page.canvas_json);
-    const resumed = cachedDrawingState?.toPages().map((page) => page.fabricData) ?? [];
-    void loadToolFonts([...stored, ...resumed].filter(isFabricData)).then(() => setAreLoaded(true));
-  }, [item, cachedDrawingState]);
-  return areLoaded;
 }

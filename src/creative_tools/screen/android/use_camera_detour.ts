@@ -4,9 +4,10 @@ import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
 import { useSetState } from '../../../library/use_set_state';
 import type { WebviewLogger } from '../../../services/containers/webview_logger';
 import type { AssetOptions, CanvasAssetInfo } from '../../assets/host_assets';
+import { VIDEO_AS_PAGE } from '../../assets/host_assets';
 import type { RecordedVideo } from '../../recording/recorded_video';
 import type { BackgroundImage } from '../canvas_item';
-import { CREATIVE_TOOL, type CreativeTool } from '../creative_tool';
+import { CREATIVE_TOOL, type CreativeTool, isCamera } from '../creative_tool';
 import type { DrawingToolCaches } from '../drawing_tool_screen_props';
 import { type InitialCanvasData, readAutosave } from './initial_canvas_data';
 import { NATIVE_CALLBACKS } from './native_callbacks';
@@ -15,11 +16,6 @@ import { storePhoto, storeVideo } from './store_media';
 const { send } = DrawingCanvasBridge.helpers;
 
 const ADDED_VIDEO: AssetOptions = { metadata: { origin: 'VIDEO_RECORDING' } };
-/** Work that begins with a video is that video. */
-const VIDEO_AS_PAGE: AssetOptions = { ...ADDED_VIDEO, scale: 1, lockStatus: 'locked' };
-
-export const isCamera = (tool: CreativeTool | undefined) =>
-  tool === CREATIVE_TOOL.PHOTO_CAMERA || tool === CREATIVE_TOOL.VIDEO_CAMERA;
 
 interface HostState {
   currentCreativeTool: CreativeTool | undefined;

@@ -7,7 +7,7 @@ import type { Surface } from '../surface';
 import { selectHand } from './pens';
 
 /** What is added is selected, and that takes the hand. */
-function addInHand(surface: Surface, add: (view: CanvasView) => void): Promise<void> {
+function addWithHandTool(surface: Surface, add: (view: CanvasView) => void): Promise<void> {
   return surface.onShownPage((view) => {
     selectHand(surface);
     add(view);
@@ -16,14 +16,14 @@ function addInHand(surface: Surface, add: (view: CanvasView) => void): Promise<v
 
 /** Without a text the label is empty, and in editing. */
 export function addLabel(surface: Surface, text?: string): Promise<void> {
-  return addInHand(surface, (view) => view.addLabel(undefined, undefined, text));
+  return addWithHandTool(surface, (view) => view.addLabel(undefined, undefined, text));
 }
 
 export function addVoiceLabel(
   surface: Surface,
   ...voice: Parameters<CanvasView['addAudioTextLabel']>
 ): Promise<void> {
-  return addInHand(surface, (view) => view.addAudioTextLabel(...voice));
+  return addWithHandTool(surface, (view) => view.addAudioTextLabel(...voice));
 }
 
 /** Adds a label for a voice that is yet to be recorded, and opens its recorder. */
@@ -31,14 +31,14 @@ export async function startVoiceLabel(surface: Surface): Promise<void> {
   surface.props.onSetCanvasDisabled(false);
   surface.view.exitAudioPlayback();
   if (!admitVoice(surface)) return;
-  await addInHand(surface, (view) => {
+  await addWithHandTool(surface, (view) => {
     view.addAudioTextLabel();
     view.openObjectAudioEditor();
   });
 }
 
 export function addShape(surface: Surface, shape: FabricObject, preset: StylePreset) {
-  return addInHand(surface, (view) => {
+  return addWithHandTool(surface, (view) => {
     view.addShape(shape);
     surface.props.onShapeStylePresetChange(preset);
   });

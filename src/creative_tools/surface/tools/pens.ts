@@ -34,7 +34,7 @@ export function changePen(surface: Surface, pen: PenType): void {
 }
 
 /** To be called when the page has changed. */
-export function putDownEmptyHand(surface: Surface): void {
+export function leaveHandToolIfEmpty(surface: Surface): void {
   const { selectedPen, prevPen } = surface.state;
   if (selectedPen === 'hand' && !hasSelectableObjects(surface.page)) selectPen(surface, prevPen);
 }

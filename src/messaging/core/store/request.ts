@@ -1,7 +1,7 @@
 import type { DocumentNode } from 'graphql';
+import { requireGqlPost } from '../../../services/graphql/create_gql_store';
 import type { RequestState } from '../../../services/request_state';
 import { NOT_LOADING } from '../../../services/request_state';
-import { StoreError } from '../../../services/store_error';
 import { readPayload } from '../graphql/read_payload';
 import type { StoreApi } from './state';
 
@@ -24,8 +24,8 @@ export async function request<Result>(
   { getState }: StoreApi,
   { query, variables, setRequestState, retry, onResult, onError }: StoreRequest<Result>,
 ): Promise<Result | undefined> {
-  const { gqlPost, session } = getState();
-  if (!gqlPost) throw new StoreError('messaging', 'request', 'no hook of the store is mounted');
+  const { session } = getState();
+  const gqlPost = requireGqlPost(getState(), 'messaging');
 
   setRequestState?.({ isLoading: true });
   const { result, error } = await gqlPost<Result>({ query, variables });

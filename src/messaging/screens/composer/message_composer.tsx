@@ -5,10 +5,10 @@ import { useLatest } from '../../../services/use_latest';
 import { Box } from '../../../web_kit/box';
 import { useAuth } from '../../../webapp/session/auth/use_auth';
 import type { Item } from '../../core/records';
+import { LOW_SCREEN } from '../low_screen';
 import { AddAttachmentButton } from './add_attachment_button';
 import { AttachmentBar } from './attachment_bar';
 import { ComposerSendRow } from './composer_send_row';
-import { LOW_SCREEN } from './low_screen';
 import { type DraftOwner, useComposerDraft } from './use_composer_draft';
 import { useItemAttachment } from './use_item_attachment';
 

@@ -15,8 +15,8 @@ import {
 } from '../../core/drafts/draft_storage';
 import type { Item } from '../../core/records';
 import { useDraftConversation } from '../../core/use_messaging';
-import { LOW_SCREEN } from '../composer/low_screen';
 import { MessageComposer } from '../composer/message_composer';
+import { LOW_SCREEN } from '../low_screen';
 
 const MAX_ROWS = { wide: 8, narrow: 3 };
 

@@ -13,6 +13,7 @@ import {
 } from '../../core/use_messaging';
 import { StartingConversation } from '../composer/starting_conversation';
 import { conversationPath } from '../conversation_routes';
+import { useKeyboardInset } from '../use_keyboard_inset';
 import { ClosedConversationBanner } from './closed_conversation_banner';
 import { ConversationFooter } from './conversation_footer';
 import { ConversationHeader } from './conversation_header';
@@ -20,7 +21,6 @@ import { MessageInfoDrawer } from './message_info_drawer';
 import { ScrollableMessageList } from './messages/scrollable_message_list';
 import { useRestoredReply } from './private_reply';
 import { useAuthorDetails } from './use_author_details';
-import { useKeyboardRoom } from './use_keyboard_room';
 import { useMarkRead } from './use_mark_read';
 import { useMessageInfo } from './use_message_info';
 
@@ -62,7 +62,7 @@ function OpenConversation({
   useConvSeenStatusSubscription(conversationId);
   useAuthorDetails(userId, edge?.conversation);
   const bottomOfMessagesRef = useRef<HTMLDivElement>(null);
-  const keyboardRoom = useKeyboardRoom(bottomOfMessagesRef);
+  const keyboardInset = useKeyboardInset(bottomOfMessagesRef);
   const messageInfo = useMessageInfo(edge?.conversation);
 
   const history = useHistory();
@@ -73,7 +73,7 @@ function OpenConversation({
 
   if (!shown || !isRestored) return <CenteredSpinner />;
   return (
-    <Box data-testid=":conversationView" sx={COLUMN} style={keyboardRoom}>
+    <Box data-testid=":conversationView" sx={COLUMN} style={keyboardInset}>
       <MessageInfoDrawer
         message={messageInfo.message}
         seenByEdges={messageInfo.seenByEdges}

@@ -1,5 +1,5 @@
 import { mdiPlus } from '@mdi/js';
-import { memo, useCallback, useEffect } from 'react';
+import { memo, useCallback, useMemo } from 'react';
 import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
 import { CoreButton } from '../../../web_kit/controls/core_button';
@@ -8,14 +8,12 @@ import { useAuth } from '../../../webapp/session/auth/use_auth';
 import { isStudentOnly } from '../../../webapp/session/auth/user_roles';
 import { useHistory } from '../../../webapp/session/routes/router';
 import { CenteredSpinner } from '../../../webapp/widgets/centered_spinner';
-import { LoadMoreMark } from '../../../webapp/widgets/load_more_mark';
+import { LoadMoreSentinel } from '../../../webapp/widgets/load_more_sentinel';
 import { DRAFT_CONVERSATION_ID } from '../../core/conversations';
 import { useRecipientsActions } from '../../core/drafts/draft_recipients';
-import type { ConversationRecipientEdge } from '../../core/records';
 import { useConversationList, useMessagingActions } from '../../core/use_messaging';
 import { openConversation } from '../conversation_routes';
-import { conversationParticipantIds, MAX_LABELED_PARTICIPANTS } from '../people/participants';
-import { usePeopleCacheActions } from '../people/people_cache';
+import { useParticipantDetails } from '../people/use_participant_details';
 import { ConversationListItem } from './conversation_list_item';
 import { PullToRefresh } from './pull_to_refresh';
 
@@ -82,7 +80,8 @@ interface RowsProps extends ConversationListProps {
 function Rows({ personId, selectedConversationId, goToConversation }: RowsProps) {
   const [{ edges, hasNextPage, requestState }, { loadConversations, loadMoreConversations }] =
     useConversationList();
-  usePeopleDetails(personId, edges);
+  const conversations = useMemo(() => edges?.map((edge) => edge.conversation) ?? [], [edges]);
+  useParticipantDetails(personId, conversations);
   if (!edges && requestState.isLoading) return <CenteredSpinner />;
   return (
     <PullToRefresh id="scrollableConvList" onRefresh={() => loadConversations(personId)}>
@@ -97,7 +96,7 @@ function Rows({ personId, selectedConversationId, goToConversation }: RowsProps)
         ))}
       </ul>
       {hasNextPage && (
-        <LoadMoreMark
+        <LoadMoreSentinel
           loadedCount={edges?.length ?? 0}
           requestState={requestState}
           loadMore={() => loadMoreConversations(personId)}
@@ -105,15 +104,4 @@ function Rows({ personId, selectedConversationId, goToConversation }: RowsProps)
       )}
     </PullToRefresh>
   );
-}
-
-/** Asks the people cache for whom the rows label. */
-function usePeopleDetails(personId: string, edges: ConversationRecipientEdge[] | undefined): void {
-  const { updateBasicPeopleCache } = usePeopleCacheActions();
-  useEffect(() => {
-    const ids = edges?.flatMap(({ conversation }) =>
-      conversationParticipantIds(personId, conversation, MAX_LABELED_PARTICIPANTS),
-    );
-    updateBasicPeopleCache(ids ?? []);
-  }, [edges, personId, updateBasicPeopleCache]);
 }

@@ -17,9 +17,9 @@ import type { Item } from '../../core/records';
 import { useMessagingActions } from '../../core/use_messaging';
 import { MessageComposer } from '../composer/message_composer';
 import { StartingConversation } from '../composer/starting_conversation';
-import { useKeyboardRoom } from '../conversation/use_keyboard_room';
 import { conversationPath } from '../conversation_routes';
 import { useDialogRoute } from '../use_dialog_route';
+import { useKeyboardInset } from '../use_keyboard_inset';
 import { ConversationGroupsDirectoryDialog } from './directory/conversation_groups_directory_dialog';
 import { GroupSettings, useGroupSettings } from './group_settings';
 import { RecipientsField } from './recipients/recipients_field';
@@ -59,7 +59,7 @@ function Draft({ user }: { user: PersonRecord }) {
   const isButtonInHeading = !isWide || hasHadSeveralRecipients;
 
   // The phone's keyboard leaves room only for the field that is typed in, and what belongs to it.
-  const keyboardRoom = useKeyboardRoom();
+  const keyboardInset = useKeyboardInset();
   const [{ mobileKeyboardHeight }] = useMobileKeyboard();
   const [focused, setFocused] = useState<Field>();
   const typingIn = mobileKeyboardHeight > 0 ? focused : undefined;
@@ -91,7 +91,7 @@ function Draft({ user }: { user: PersonRecord }) {
   );
 
   return (
-    <Box data-testid=":newConversation" sx={COLUMN} style={keyboardRoom}>
+    <Box data-testid=":newConversation" sx={COLUMN} style={keyboardInset}>
       <Box sx={HEADING_LINE} style={hiddenIf(typingIn !== undefined)}>
         <Typography component="h2" sx={{ fontWeight: 700 }}>
           {t('toHeader')}

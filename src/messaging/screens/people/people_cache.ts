@@ -9,13 +9,13 @@ import {
   createGqlHook,
   createGqlStore,
   type GqlState,
+  requireGqlPost,
 } from '../../../services/graphql/create_gql_store';
 import type { GqlOperation } from '../../../services/graphql/gql_api';
 import { GqlErrorType } from '../../../services/graphql/gql_error';
 import type { RequestState } from '../../../services/request_state';
 import { NOT_LOADING } from '../../../services/request_state';
 import type { ApiResult } from '../../../services/rest/api_error';
-import { StoreError } from '../../../services/store_error';
 import { readPayload } from '../../core/graphql/read_payload';
 import { batchAliasOf } from './batch_query';
 import { type Cancellable, makeCancellable } from './cancellable';
@@ -63,8 +63,7 @@ const NO_SEARCH: SearchState = {
 };
 
 function post<Result>(api: StoreActionApi<PeopleState>, operation: GqlOperation, raw = false) {
-  const { gqlPost } = api.getState();
-  if (!gqlPost) throw new StoreError('peopleCache', 'post', 'no hook of the store is mounted');
+  const gqlPost = requireGqlPost(api.getState(), 'peopleCache');
   return gqlPost<Result>({ variables: {}, ...operation }, raw);
 }
 

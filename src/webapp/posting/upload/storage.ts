@@ -1,4 +1,4 @@
-import { getTypeFromDataURL } from '../../../bridge/shared_utils';
+import { fetchBlob, getTypeFromDataURL } from '../../../bridge/shared_utils';
 import { getFileExtensionFromMimeType } from '../../../bridge/utils_file';
 import type { AssetFileData } from '../../../creative_tools/assets/canvas_upload_service';
 import { ClientRequestError, ParseError } from '../../../services/rest/api_error';
@@ -60,9 +60,7 @@ export async function uploadToStorage(file: Blob, request: UploadRequest): Promi
 /** What a data URL, a blob URL or a web address holds. */
 export async function readFile(address: string): Promise<Blob> {
   try {
-    const response = await fetch(address);
-    if (!response.ok) throw new Error(`The file could not be read: HTTP ${response.status}`);
-    return await response.blob();
+    return await fetchBlob(address);
   } catch (failure) {
     throw new ClientRequestError(failure);
   }

@@ -3,7 +3,7 @@ import { type RefObject, useLayoutEffect, useMemo, useRef } from 'react';
 import { useTranslation } from '../../../../services/texts/i18n';
 import { useNewFailureAlert } from '../../../../web_kit/alerts/use_new_failure_alert';
 import { useAuth } from '../../../../webapp/session/auth/use_auth';
-import { LoadMoreMark } from '../../../../webapp/widgets/load_more_mark';
+import { LoadMoreSentinel } from '../../../../webapp/widgets/load_more_sentinel';
 import { messageEdgesOf } from '../../../core/conversations';
 import type { Message } from '../../../core/records';
 import type { PendingMessage } from '../../../core/store/state';
@@ -105,7 +105,7 @@ export function ScrollableMessageList({
     >
       <div ref={list.contentRef} className="content">
         {conversation?.messagesConnection?.pageInfo?.hasNextPage ? (
-          <LoadMoreMark
+          <LoadMoreSentinel
             loadedCount={edges.length}
             requestState={requestState}
             loadMore={() => actions.loadMoreConversation(conversationId)}

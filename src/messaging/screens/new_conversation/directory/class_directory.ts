@@ -5,10 +5,10 @@ import {
   createGqlHook,
   createGqlStore,
   type GqlState,
+  requireGqlPost,
 } from '../../../../services/graphql/create_gql_store';
 import type { RequestState } from '../../../../services/request_state';
 import { NOT_LOADING } from '../../../../services/request_state';
-import { StoreError } from '../../../../services/store_error';
 import type { PersonRecord } from '../../../../webapp/session/auth/records';
 import type { ClassFilter } from '../../../core/drafts/draft_recipients';
 import { readPayload } from '../../../core/graphql/read_payload';
@@ -55,13 +55,13 @@ const taughtClassesOf = ({ teaches }: PersonRecord): ClassFilter[] =>
 const loadClassDirectory =
   (user: PersonRecord): Thunk<Promise<void>> =>
   async ({ getState, setState }) => {
-    const { requestState, allClasses, gqlPost } = getState();
+    const { requestState, allClasses } = getState();
     if (requestState.isLoading) return;
     const succeed = (classes: ClassFilter[]) =>
       setState({ allClasses: classes, requestState: NOT_LOADING });
     const orgIds = user.org_admin_org_ids ?? [];
     if (allClasses || orgIds.length === 0) return succeed(allClasses ?? taughtClassesOf(user));
-    if (!gqlPost) throw new StoreError(STORE_NAME, 'loadClassDirectory', 'no hook is mounted');
+    const gqlPost = requireGqlPost(getState(), STORE_NAME);
 
     const loading = { isLoading: true };
     setState({ requestState: loading });

@@ -15,8 +15,8 @@ import { useAuth } from '../../../../webapp/session/auth/use_auth';
 import { CenteredSpinner } from '../../../../webapp/widgets/centered_spinner';
 import type { ClassRoleKey } from '../../../core/drafts/draft_recipients';
 import type { ClassRole } from '../../../core/records';
-import { LOW_SCREEN } from '../../composer/low_screen';
 import { DialogHeader } from '../../dialog_header';
+import { LOW_SCREEN } from '../../low_screen';
 import { AudienceChoices } from './audience_choices';
 import { useConversationClassDirectory } from './class_directory';
 import {

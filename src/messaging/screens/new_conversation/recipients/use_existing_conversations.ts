@@ -5,8 +5,7 @@ import { useDraftConversationRecipients } from '../../../core/drafts/draft_recip
 import { ConversationFieldsFragment } from '../../../core/graphql/fragments';
 import { readPayload } from '../../../core/graphql/read_payload';
 import type { Connection, Conversation } from '../../../core/records';
-import { conversationParticipantIds, MAX_LABELED_PARTICIPANTS } from '../../people/participants';
-import { usePeopleCacheActions } from '../../people/people_cache';
+import { useParticipantDetails } from '../../people/use_participant_details';
 
 export type ExistingConversation = Conversation & { __typename: 'Conversation' };
 
@@ -61,14 +60,7 @@ export function useExistingConversations(userId: string) {
     return edges.flatMap(({ conversation }) => conversation ?? []);
   }, [answer]);
 
-  const { updateBasicPeopleCache } = usePeopleCacheActions();
-  useEffect(() => {
-    updateBasicPeopleCache(
-      conversations.flatMap((conversation) =>
-        conversationParticipantIds(userId, conversation, MAX_LABELED_PARTICIPANTS),
-      ),
-    );
-  }, [conversations, updateBasicPeopleCache, userId]);
+  useParticipantDetails(userId, conversations);
 
   return { conversations, isProbing: isLoading };
 }

@@ -29,17 +29,18 @@ async function run<T>(
   }
 }
 
-export const remember = (key: string, value: unknown) =>
+export const putStored = (key: string, value: unknown) =>
   run('readwrite', (store) => store.put(value, key));
 
-export const recall = (key: string): Promise<unknown> => run('readonly', (store) => store.get(key));
+export const getStored = (key: string): Promise<unknown> =>
+  run('readonly', (store) => store.get(key));
 
 /** In one step: of two changes at the same time neither is lost. */
-export const change = (key: string, changed: (value: unknown) => unknown) =>
+export const updateStored = (key: string, changed: (value: unknown) => unknown) =>
   run('readwrite', (store) => {
     const known = store.get(key);
     known.onsuccess = () => store.put(changed(known.result), key);
     return known;
   });
 
-export const forgetAll = () => run('readwrite', (store) => store.clear());
+export const clearStored = () => run('readwrite', (store) => store.clear());

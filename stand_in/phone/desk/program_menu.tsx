@@ -1,15 +1,15 @@
 import { Button, Panel } from './controls';
 import { BENCHES, PROGRAMS, VISITOR_LINKS } from './programs';
 
-interface ShelvesProps {
+interface ProgramMenuProps {
   program: string;
   onOpen(program: string): void;
 }
 
 /** All that can be put into the phone. */
-export function Shelves({ program, onOpen }: ShelvesProps) {
-  const buttonsOf = (shelf: typeof PROGRAMS) =>
-    Object.entries(shelf).map(([address, { name, icon }]) => (
+export function ProgramMenu({ program, onOpen }: ProgramMenuProps) {
+  const buttonsOf = (group: typeof PROGRAMS) =>
+    Object.entries(group).map(([address, { name, icon }]) => (
       <Button
         key={address}
         icon={icon}
@@ -21,7 +21,7 @@ export function Shelves({ program, onOpen }: ShelvesProps) {
       </Button>
     ));
   return (
-    <nav className="shelves">
+    <nav className="program-menu">
       <h1>Orvane</h1>
       <section aria-label="Programs" className="programs">
         {buttonsOf(PROGRAMS)}

@@ -2,10 +2,10 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import type { RequestState } from '../../services/request_state';
 import { CircularProgress } from '../../web_kit/circular_progress';
 
-const MARK_HEIGHT = 64;
+const SENTINEL_HEIGHT = 64;
 const SPINNER_SIZE = 20;
 
-interface LoadMoreMarkProps {
+interface LoadMoreSentinelProps {
   /** How many entries the list has. */
   loadedCount: number;
   requestState: RequestState;
@@ -16,25 +16,25 @@ interface LoadMoreMarkProps {
  * Stands at the end of an endless list while there is a next page, and loads it when in view. It is
  * observed again after each page, so loading goes on until the pane is full.
  */
-export function LoadMoreMark({ loadedCount, requestState, loadMore }: LoadMoreMarkProps) {
-  const mark = useRef<HTMLDivElement>(null);
+export function LoadMoreSentinel({ loadedCount, requestState, loadMore }: LoadMoreSentinelProps) {
+  const sentinel = useRef<HTMLDivElement>(null);
   const load = useEffectEvent(loadMore);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new page is a reason to look again
   useEffect(() => {
-    if (!mark.current || requestState.isLoading) return;
-    // After a failure the mark must first leave the view, or a server that is down is asked without end.
+    if (!sentinel.current || requestState.isLoading) return;
+    // After a failure the sentinel must first leave the view, or a server that is down is asked without end.
     let isArmed = !requestState.error;
     const observer = new IntersectionObserver((entries) => {
       if (!entries[entries.length - 1]?.isIntersecting) isArmed = true;
       else if (isArmed) load();
     });
-    observer.observe(mark.current);
+    observer.observe(sentinel.current);
     return () => observer.disconnect();
   }, [loadedCount, requestState]);
 
   return (
-    <div ref={mark} style={{ display: 'grid', placeItems: 'center', height: MARK_HEIGHT }}>
+    <div ref={sentinel} style={{ display: 'grid', placeItems: 'center', height: SENTINEL_HEIGHT }}>
       {requestState.isLoading && <CircularProgress size={SPINNER_SIZE} />}
     </div>
   );

@@ -9,7 +9,7 @@ export const LOAD_TIMEOUT_MS = 60_000;
  * Objects that take time to load land in the order in which they were asked for, each on the page
  * that is shown by then. Nothing is held while they load, so drawing goes on and is saved.
  */
-export class Arrivals {
+export class PlacementQueue {
   private last: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly view: CanvasView) {}

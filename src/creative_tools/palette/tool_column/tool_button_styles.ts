@@ -6,7 +6,7 @@ import { StyleSheet } from '../../../library/style/discrete';
 const styles = StyleSheet.create({ withoutMargins: { marginVertical: 0 } });
 
 /** The props that make an image button one of the tool column's white circles. */
-export function toolButtonLooks(hasFullScreenTabletAspectRatio: boolean) {
+export function toolButtonStyleProps(hasFullScreenTabletAspectRatio: boolean) {
   const isTablet = hasFullScreenTabletAspectRatio;
   return {
     style: [

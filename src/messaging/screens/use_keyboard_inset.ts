@@ -1,12 +1,12 @@
 import { type CSSProperties, type RefObject, useEffect } from 'react';
-import { useSettings } from '../../../bridge/settings';
-import { useMobileKeyboard } from '../../../services/host_keyboard';
+import { useSettings } from '../../bridge/settings';
+import { useMobileKeyboard } from '../../services/host_keyboard';
 
 /** Up to this version of the phone's system the page is left where the keyboard puts it. */
 const LAST_SYSTEM_WITHOUT_SCROLL = 12;
 
 /** The style of a column that ends above the phone's keyboard. Once that is up, the anchor shows. */
-export function useKeyboardRoom(anchor?: RefObject<HTMLElement | null>): CSSProperties {
+export function useKeyboardInset(anchor?: RefObject<HTMLElement | null>): CSSProperties {
   const [{ mobileKeyboardHeight: height, mobileKeyboardAnimationDuration: seconds }] =
     useMobileKeyboard();
   const [{ nativeAppConfig }] = useSettings();
