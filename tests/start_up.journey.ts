@@ -55,7 +55,7 @@ test('the messaging page stays empty and asks no server while no host answers', 
   expect(requests.filter((address) => address.includes('/api/'))).toEqual([]);
 });
 
-test('the creative tool reports a refused start once and draws nothing', async ({ phone }) => {
+test('the creative tool reports a refused start once, and can only be left', async ({ phone }) => {
   await phone.open('creative_tool', {
     answers: { requestInitialCanvasData: { type: 'error', code: 'x' }, '*': null },
   });
@@ -69,6 +69,8 @@ test('the creative tool reports a refused start once and draws nothing', async (
     jsError: expect.stringMatching(/^Error:x:\nIn Functions:/),
   });
   await expect(phone.page.getByTestId(/./)).toHaveCount(0);
+  await phone.command('onBackPressed');
+  expect((await phone.messages())[2]).toMatchObject({ action: 'cancelDraftingDrawingItem' });
 });
 
 test('the back key leaves a creative tool that failed to show', async ({ phone }) => {

@@ -53,3 +53,19 @@ test('a voice for an object outlasts keys and a turn of the phone, and its butto
   await objects.choose(':edit-object-voice-caption');
   await expect(page.getByText('You can only have 1 voice recordings per page')).toBeVisible();
 });
+
+test('the voice editor can be closed while the host never answers for the microphone', async ({
+  objects,
+  page,
+}) => {
+  await objects.open([PICTURE]);
+  await page.evaluate(() =>
+    Object.assign(window.phone?.options ?? {}, { unanswered: ['startAudioRecordingRequested'] }),
+  );
+  await objects.pressAt();
+  await objects.choose(':edit-object-voice-caption', ':add-voice-caption');
+  await expect.poll(() => objects.tool.sent('startAudioRecordingRequested')).toHaveLength(1);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog', { name: 'Voice' })).toHaveCount(0);
+  await expect.poll(() => objects.tool.sent('cancelAudioRecordingRequested')).toHaveLength(1);
+});

@@ -10,6 +10,7 @@ import { StyleSheet } from '../../../library/style/discrete';
 import { View } from '../../../library/views/view';
 import type { PickAudio } from '../../assets/host_assets';
 import { Layout } from '../recording_controls';
+import { RecordingState } from '../recording_state';
 import { AudioCaption } from './audio_caption';
 import { useVoiceRecordingState } from './use_voice_recording_state';
 
@@ -52,7 +53,9 @@ export function AudioEditor({
   }
 
   function exit() {
-    if (owner.recordingState.isOff()) onExit();
+    // A start that waits for the microphone has recorded nothing, and may never get it.
+    const { recordingState } = owner;
+    if (recordingState.isOff() || recordingState === RecordingState.STARTING) onExit();
   }
 
   return createPortal(

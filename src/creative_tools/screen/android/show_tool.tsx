@@ -10,6 +10,11 @@ import {
   updateAssetUploadsProgress,
 } from './upload_progress';
 
+/** Until `showTool` is called. */
+export function letBackKeyLeave(): void {
+  DrawingCanvasBridge.registerCallback('onBackPressed', leave);
+}
+
 export function showTool(container: HTMLElement, data: InitialCanvasData): void {
   const wrapper = createRef<WrapperHandle>();
   const { registerCallback } = DrawingCanvasBridge;
