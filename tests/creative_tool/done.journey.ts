@@ -1,6 +1,8 @@
 import type { PageUpdate } from '../../src/creative_tools/screen/saving/upload_records';
+import { answer } from '../recording/host';
 import { itemOf, LINK, storedPage } from './stored_item';
 import { actionsOf, expect, pageOf, type Tool, test } from './tool';
+import { answerWith, dataUrlOf, makePicture, objectsOn } from './tool_with_assets';
 
 const near = (x: number, y: number) => ({ x: expect.closeTo(x, 2), y: expect.closeTo(y, 2) });
 
@@ -126,6 +128,30 @@ test('a refused draft hands nothing over, and Done is locked only while the host
   expect(await tool.messagesOf(() => done.click())).toMatchObject([
     { parameters: { alertTitle: 'No Internet Connection' } },
   ]);
+});
+
+test('a slow upload ends in one post, with the photo that was added meanwhile', async ({
+  tool,
+}) => {
+  const { page, phone } = tool;
+  await page.clock.install();
+  await tool.open({}, { unanswered: ['onDoneButtonPressed'] });
+  await tool.press(':green-check');
+  await page.clock.fastForward(10_000);
+  await tool.press(':green-check');
+  const assetUrl = await dataUrlOf(await makePicture(page, 40, 20));
+  await answerWith(tool, { takeCanvasPhoto: { type: 'image', assetUrl } });
+  await tool.press(':add-photo-menu', ':add-photo');
+  await expect.poll(() => objectsOn(tool)).toHaveLength(1);
+
+  for (const outstandingAssets of [[], [], [assetUrl], [assetUrl]]) {
+    const ids = Object.fromEntries(outstandingAssets.map((url) => [url, 's3.photo']));
+    expect(await answer(phone, 'onDoneButtonPressed', ids)).toEqual({ outstandingAssets });
+  }
+  await expect(page.getByTestId(':green-check')).toBeEnabled();
+  const posts = await tool.sent('finishDraftingDrawingItem');
+  expect(posts).toHaveLength(1);
+  expect(JSON.stringify(posts)).toContain('"src_S3id":"s3.photo"');
 });
 
 test('the host shows how far its upload is', async ({ tool }) => {

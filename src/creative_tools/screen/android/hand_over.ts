@@ -1,10 +1,12 @@
 import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
+import { fieldsOf } from '../../../bridge/outside_values';
 import type { DrawingToolScreenHandle } from '../drawing_tool_screen_props';
 import type { FileUploadMap, UploadData } from '../saving/upload_records';
 
 const { send } = DrawingCanvasBridge.helpers;
 
 let latestPress: symbol | undefined;
+let latestHandOver: Promise<unknown> | undefined;
 
 /**
  * Done and Save as Draft: the host uploads the local files, and then gets the pages with their storage
@@ -13,17 +15,37 @@ let latestPress: symbol | undefined;
 export async function handOverWork(tool: DrawingToolScreenHandle, isDraft: boolean): Promise<void> {
   const press = Symbol();
   latestPress = press;
+  const handOverBefore = latestHandOver;
   tool._didPressDoneOnMobile(true);
   try {
-    const action = isDraft ? 'onSaveDraft' : 'onDoneButtonPressed';
-    const outstandingAssets = tool.getAssetsAttachedToCanvas();
-    const fileUploadMap = await send<FileUploadMap>(null, action, { outstandingAssets });
-    const uploadData = await tool.getUploadData(fileUploadMap);
+    const uploadData = await uploadAssets(tool, isDraft ? 'onSaveDraft' : 'onDoneButtonPressed');
     dropStoredAddresses(uploadData);
-    await send(null, 'finishDraftingDrawingItem', { uploadData: { ...uploadData, isDraft } });
+    // Two presses that both waited for a slow upload must not make two posts.
+    if (latestHandOver === handOverBefore) {
+      const parameters = { uploadData: { ...uploadData, isDraft } };
+      latestHandOver = send(null, 'finishDraftingDrawingItem', parameters);
+    }
+    await latestHandOver;
   } finally {
     // The lock has a time limit, so a later press may hold it by now.
     if (latestPress === press) tool._didPressDoneOnMobile(false);
+  }
+}
+
+/** The user can go on working while the host uploads, so it is asked again for what was added meanwhile. */
+async function uploadAssets(
+  tool: DrawingToolScreenHandle,
+  action: 'onSaveDraft' | 'onDoneButtonPressed',
+): Promise<UploadData> {
+  const asked: string[] = [];
+  const fileUploadMap: FileUploadMap = {};
+  let outstandingAssets = tool.getAssetsAttachedToCanvas();
+  for (;;) {
+    asked.push(...outstandingAssets);
+    Object.assign(fileUploadMap, fieldsOf(await send(null, action, { outstandingAssets })));
+    const uploadData = await tool.getUploadData(fileUploadMap);
+    outstandingAssets = tool.getAssetsAttachedToCanvas().filter((url) => !asked.includes(url));
+    if (outstandingAssets.length === 0) return uploadData;
   }
 }
 

@@ -1,4 +1,5 @@
 import { Environment } from '../../../bridge/environment';
+import { textOf } from '../../../bridge/outside_values';
 import { sanitizeObjectForJSON } from '../../../bridge/shared_utils';
 import type { DrawingState } from '../../../canvas/document/drawing_state';
 import type { FabricData, ObjectRecord } from '../../../canvas/engine/base/page_record';
@@ -110,7 +111,9 @@ function writeStorageIds(
 }
 
 function storageIdOf(address: unknown, ids: FileUploadMap): string | undefined {
-  return typeof address === 'string' && Object.hasOwn(ids, address) ? ids[address] : undefined;
+  return typeof address === 'string' && Object.hasOwn(ids, address)
+    ? textOf(ids[address])
+    : undefined;
 }
 
 function isBlankPage({ background, backgroundColor, objects }: FabricData): boolean {
