@@ -33,6 +33,10 @@ test('a caption keeps its text and its voice, however early Escape is pressed', 
   await page.route('**/slow.wav', () => {});
   await phone.command('respond', stop?.messageId, '/slow.wav');
   await expect(page.getByTestId(':delete-audio-caption')).toBeVisible();
+  await phone.command('onWillEnterBackground');
+  expect(await tool.pages(), 'the app may be ended with the sheet open').toMatchObject([
+    { captionData: { text: ' Hi ', audio: { audioUrl: '/slow.wav' } } },
+  ]);
   await page.keyboard.press('Escape');
 
   await expect(page.getByText('Caption added')).toBeVisible();

@@ -1,3 +1,4 @@
+import type { CaptionData } from '../../canvas/document/drawing_page';
 import type { DrawingState } from '../../canvas/document/drawing_state';
 import { LockUtils } from '../../canvas/engine/locking/lock_utils';
 import { OrvaneFabricExtensions } from '../../canvas/engine/orvane_fabric_extensions';
@@ -26,6 +27,8 @@ export class ToolScreen extends ExternalStore<ToolState> {
   readonly clipboardId: string | number;
   /** What the canvas last announced. */
   latestThumbnail?: CompositeImageData & { pageId: string };
+  /** What the open caption sheet holds. It reaches the document only when the sheet closes. */
+  captionDraft?: CaptionData;
   isConfirmingExit = false;
   /** Ends the lock on Done if the host doesn't. */
   doneLockTimer?: ReturnType<typeof setTimeout>;
@@ -102,12 +105,14 @@ export class ToolScreen extends ExternalStore<ToolState> {
   /** The host has all that was made when this returns. */
   flushAutosave(): void {
     this.finishGesture();
+    if (this.captionDraft) this.autosave.reportPages();
     this.autosave.flush();
   }
 
   unmount(): void {
     this.flushAutosave();
     this.isUnmounted = true;
+    this.autosave.stop();
     this.recording.dispose();
     clearTimeout(this.doneLockTimer);
   }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import type { AudioRecording, CaptionData } from '../../../canvas/document/drawing_page';
 import { BottomPopoverMenu } from '../../../library/dialogs/bottom_popover_menu';
 import { ExpandableTextInput } from '../../../library/input/expandable_text_input';
@@ -40,6 +40,8 @@ export interface AudioTextCaptionProps {
   captionData?: CaptionData | null;
   /** Called when the user closes the sheet; there is no other way to save. */
   saveCaptionData: (captionData: CaptionData) => void;
+  /** Gets what closing the sheet would save now, and nothing once the sheet is gone. */
+  onDraftChange?: (draft: CaptionData | undefined) => void;
   contentDimensions: { width: number; height: number };
   disablesTextCaptionAutoFocus?: boolean;
   onPressUpload: PickAudio;
@@ -49,6 +51,7 @@ export interface AudioTextCaptionProps {
 export function AudioTextCaption({
   captionData,
   saveCaptionData,
+  onDraftChange,
   contentDimensions,
   disablesTextCaptionAutoFocus = false,
   onPressUpload,
@@ -65,6 +68,11 @@ export function AudioTextCaption({
   };
   // A stored clip counts as present only with a duration.
   const shownClip = newVoice || voice.audioCaptionDuration ? voice.audio : emptyAudioRecording;
+
+  useEffect(() => {
+    onDraftChange?.({ text, ...voice });
+    return () => onDraftChange?.(undefined);
+  });
 
   function saveAndClose() {
     const { recordingState } = owner;

@@ -13,6 +13,9 @@ export function CaptionSheet({ screen, state, host }: ScreenPartProps) {
     <AudioTextCaption
       captionData={drawingState?.currentCaptionData()}
       saveCaptionData={(caption) => saveCaption(screen, caption)}
+      onDraftChange={(draft) => {
+        screen.captionDraft = draft;
+      }}
       contentDimensions={contentDimensions}
       disablesTextCaptionAutoFocus={host.disablesTextCaptionAutoFocus}
       onPressUpload={surface._addAudioAssetToCanvas}

@@ -1,4 +1,5 @@
 import type { AudioRecording, CaptionData } from '../../../canvas/document/drawing_page';
+import type { DrawingState } from '../../../canvas/document/drawing_state';
 import type { ToolScreen } from '../tool_screen';
 import { uploadAudio } from './voice_upload';
 
@@ -12,22 +13,31 @@ export function openCaption(screen: ToolScreen): void {
 
 /** Closes the sheet. What changed is one undo step. */
 export function saveCaption(screen: ToolScreen, next: CaptionData): void {
-  const current = screen.drawing.currentCaptionData();
+  const { drawing } = screen;
+  const hasNewVoice = !isSameVoice(drawing.currentCaptionData().audio, next.audio);
+  screen.captionDraft = undefined;
+  screen.setState({ showAudioTextCaption: false, drawingState: withCaption(drawing, next) });
+  screen.autosave.reportPages();
+  if (hasNewVoice && next.audio) void uploadAudio(screen, next.audio);
+}
+
+/** The document as it is autosaved: the app may be ended while the sheet is open. */
+export function withCaptionDraft({ drawing, captionDraft }: ToolScreen): DrawingState {
+  return captionDraft ? withCaption(drawing, captionDraft) : drawing;
+}
+
+function withCaption(drawing: DrawingState, next: CaptionData): DrawingState {
+  const current = drawing.currentCaptionData();
   const hasNewText = !isSameText(current, next);
   const hasNewVoice = !isSameVoice(current.audio, next.audio);
+  if (!hasNewText && !hasNewVoice) return drawing;
   const { text, audio, audioCaptionDuration } = next;
-  const caption = {
+  return drawing.pushCaptionData({
     ...current,
     ...(hasNewText && { text }),
     // The storage id was that of the voice before.
     ...(hasNewVoice && { audio, audioCaptionDuration, audioId: undefined }),
-  };
-  screen.setState({
-    showAudioTextCaption: false,
-    ...((hasNewText || hasNewVoice) && { drawingState: screen.drawing.pushCaptionData(caption) }),
   });
-  screen.autosave.reportPages();
-  if (hasNewVoice && audio) void uploadAudio(screen, audio);
 }
 
 /** Tells of every change of the shown page's caption, by undo and redo too. Returns its end. */

@@ -1,4 +1,5 @@
 import { afterPaint } from '../../../library/after_paint';
+import { withCaptionDraft } from '../captions/page_caption';
 import type { ToolScreen } from '../tool_screen';
 import {
   type SerializedPage,
@@ -14,6 +15,7 @@ import {
 export class Autosave {
   private queue: (() => void)[] = [];
   private hasReportedCurrentPage = false;
+  private isStopped = false;
 
   constructor(private readonly screen: ToolScreen) {}
 
@@ -48,10 +50,15 @@ export class Autosave {
     for (const send of this.queue.splice(0)) send();
   }
 
+  /** A late report of a screen that is gone would overwrite what the next one has saved. */
+  stop(): void {
+    this.isStopped = true;
+  }
+
   private readonly sendPages = (): void => {
     const { props, state } = this.screen;
     if (!state.drawingState) return;
-    props.autosavePagesData?.(state.drawingState.toPages());
+    props.autosavePagesData?.(withCaptionDraft(this.screen).toPages());
     if (this.wouldResumeElsewhere()) this.reportCurrentPage();
   };
 
@@ -66,6 +73,7 @@ export class Autosave {
   }
 
   private enqueue(send: () => void): void {
+    if (this.isStopped) return;
     this.queue.push(send);
     // A hidden page is not painted.
     if (document.hidden) this.flush();
