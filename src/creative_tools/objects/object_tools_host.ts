@@ -17,6 +17,8 @@ export interface ObjectToolsHost extends PageLinks {
   onDuplicateObject(object: FabricObject): void;
   /** Changes objects that are no longer on the canvas. `update` answers the same record for all others. */
   onLeftObjectChanged?(pageId: string, update: (record: ObjectRecord) => ObjectRecord): void;
+  /** The page is not complete without the answer, so Done is held back for a limited time. */
+  whileRequesting<Answer>(request: Promise<Answer>): Promise<Answer>;
 
   fetchLinkDetails?: FetchLinkDetails;
   /** Without it a web link opens in a new window. */

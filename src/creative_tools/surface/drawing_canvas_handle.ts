@@ -10,7 +10,7 @@ import type { PenType } from '../palette/pens/pens';
 import { placeHostAssets } from './importing/host_assets';
 import { addLink } from './importing/links';
 import { pickAudio } from './importing/pickers';
-import { isFileLoading } from './importing/place_asset';
+import { isFileLoading, whenFilesLoaded, whileRequesting } from './importing/place_asset';
 import type { Surface } from './surface';
 import { addShape } from './tools/add_objects';
 import { changePen } from './tools/pens';
@@ -37,6 +37,8 @@ export interface DrawingCanvasHandle {
 
   /** Something is on its way to the page, which is not complete without it. */
   isFileLoading(): boolean;
+  /** Waits for what is on its way now. */
+  whenFilesLoaded(): Promise<void>;
   /** Both settle when all is placed, or the user was told what could not be. */
   _loadAssetsOnCanvasMobile(assets: readonly CanvasAssetInfo[]): Promise<void>;
   addVideoToCanvas(assetUrl: string, thumbnailUrl: string, options?: AssetOptions): Promise<void>;
@@ -62,9 +64,10 @@ export function createHandle(surface: Surface): DrawingCanvasHandle {
     onPickShape: (shape, stylePreset) => addShape(surface, shape, stylePreset),
     selectLastShape: () => surface.view.selectLastShape(),
     setBackgroundColor: (...choice) => surface.view._changeBackground(...choice),
-    onAddLink: (url) => addLink(surface, url),
+    onAddLink: (url) => whileRequesting(surface, addLink(surface, url)),
 
     isFileLoading: () => isFileLoading(surface),
+    whenFilesLoaded: () => whenFilesLoaded(surface),
     _loadAssetsOnCanvasMobile: (assets) => placeHostAssets(surface, assets),
     addVideoToCanvas: (...video) => addVideoToCanvas(surface, ...video),
     _addAudioAssetToCanvas: (...request) => pickAudio(surface, ...request),

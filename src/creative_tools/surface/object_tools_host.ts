@@ -2,6 +2,7 @@ import type { ObjectToolsHost } from '../objects/object_tools_host';
 import { duplicateObject } from './clipboard/duplicate_object';
 import { flashLinkDetails } from './importing/links';
 import { pickAudio } from './importing/pickers';
+import { whileRequesting } from './importing/place_asset';
 import { admitVoice } from './page_limits';
 import type { Surface } from './surface';
 import { showAudioDisabledPill } from './video/playback';
@@ -13,6 +14,7 @@ export function objectToolsHostOf(surface: Surface): ObjectToolsHost {
     flashingLinkFabricObject: surface.state.flashingLinkFabricObject,
     flashLinkDetails: (object) => flashLinkDetails(surface, object),
     onDuplicateObject: (object) => duplicateObject(surface, object),
+    whileRequesting: (request) => whileRequesting(surface, request),
     onPressUploadAudio: (...request) => pickAudio(surface, ...request),
     admitVoice: () => admitVoice(surface),
     showAudioDisabledPill: () => showAudioDisabledPill(surface),

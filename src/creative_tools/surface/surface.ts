@@ -38,8 +38,8 @@ export class Surface extends ExternalStore<SurfaceState> {
   /** Set as the canvas view mounts, which is before any behaviour can run. */
   view!: CanvasView;
 
-  /** Pictures, posters and videos that are still loading. */
-  pendingPlacements = 0;
+  /** Pictures, posters, videos and links that are still on their way to the page. */
+  readonly pendingPlacements = new Set<Promise<unknown>>();
   /** A video counts as the page's one video from the moment it is accepted. */
   pendingVideos = 0;
   /** Settles when the last list of files has been taken. */

@@ -2,6 +2,8 @@ import type { Page } from '@playwright/test';
 import { answerWith } from '../tool_with_assets';
 import { byMouseAndFinger, expect, PICTURE, test } from './objects';
 
+const ONE_HOUR_MS = 3_600_000;
+
 async function enterAddress(page: Page, address: string): Promise<void> {
   await page.getByTestId(':external-link-textinput').fill(address);
   await page.keyboard.press('Enter');
@@ -118,6 +120,35 @@ for (const isMovedMeanwhile of [false, true]) {
     expect(await objects.saved()).toMatchObject([{ left: isMovedMeanwhile ? 5 : 0 }]);
   });
 }
+
+test('Done is held back by a lookup, though not for ever', async ({
+  objects,
+  tool,
+  page,
+  phone,
+}) => {
+  await page.clock.install();
+  await objects.open([PICTURE]);
+  await page.evaluate(() =>
+    Object.assign(window.phone?.options ?? {}, { unanswered: ['fetchLinkDetails'] }),
+  );
+  await tool.press(':more-options-menu', ':show-link-adder');
+  await enterAddress(page, 'silent.example');
+  await page.keyboard.press('Escape');
+
+  await objects.pressAt();
+  await objects.choose(':image-link-object');
+  await page.clock.pauseAt(Date.now() + ONE_HOUR_MS);
+  await enterAddress(page, 'bees.example');
+  await expect.poll(() => tool.sent('fetchLinkDetails')).toHaveLength(2);
+  await page.getByTestId(':green-check').click();
+  await expect.poll(() => tool.sent('okAlertRequested')).toHaveLength(1);
+  expect(await tool.sent('onDoneButtonPressed')).toEqual([]);
+  await page.clock.resume();
+  const [, lookup] = (await phone.messages()).filter(({ action }) => action === 'fetchLinkDetails');
+  await phone.command('respond', lookup?.messageId, { url_status: 'ok_url' });
+  expect(JSON.stringify(await tool.finish())).toContain('http://bees.example');
+});
 
 test('a damaged link can be seen and replaced, and a late answer does not undo a newer choice', async ({
   objects,

@@ -13,6 +13,7 @@ import { useTranslation } from '../../../services/texts/i18n';
 import { Dialog } from '../../../web_kit/dialog';
 import { GcComponent } from '../../../web_kit/gc_component';
 import { AltTextEditor } from './alt_text_editor';
+import type { UploadCaptionFile } from './caption_rows';
 import { CaptionSettings } from './caption_settings';
 import { KEEPS_SELECTION } from './keeps_selection';
 import { kindOf } from './object_kind';
@@ -20,6 +21,7 @@ import { kindOf } from './object_kind';
 interface AccessibilitySettingsModalProps extends AccessibilityDialogProps {
   /** An upload ended after the dialog had closed. */
   onLateCaptionTrack(track: CaptionTrack): void;
+  uploadCaptionFile: UploadCaptionFile;
 }
 
 /** Edits what screen readers and captions tell of an object. It brings the web kit with it: import it lazily. */
@@ -35,6 +37,7 @@ function AccessibilitySettingsModalInner({
   fabricObject,
   onUpdateFabricObject,
   onLateCaptionTrack,
+  uploadCaptionFile,
   removeModal,
 }: AccessibilitySettingsModalProps) {
   const { t } = useTranslation('accessibility');
@@ -68,6 +71,7 @@ function AccessibilitySettingsModalInner({
               <CaptionSettings
                 fabricObjectCaptions={readCaptionTracks(fabricObject.captions)}
                 onLateTrack={onLateCaptionTrack}
+                uploadFile={uploadCaptionFile}
                 onUpdateCaptions={(captions) => write({ captions })}
               />
             </Section>

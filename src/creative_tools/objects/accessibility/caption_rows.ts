@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { generateUuid } from '../../../bridge/uuid';
 import { Alert } from '../../../library/dialogs/alert';
 import type { CaptionTrack } from '../../../media/captions/caption_tracks';
-import { uploadFileToS3 } from '../../../services/rest/upload_file_to_s3';
+import type { uploadFileToS3 } from '../../../services/rest/upload_file_to_s3';
 import { useTranslation } from '../../../services/texts/i18n';
 
 export const mostPopularLanguageCodes = ['en', 'es', 'zh-Hans'];
@@ -11,6 +11,8 @@ export const captionLanguageCodes = [
   ...mostPopularLanguageCodes,
   ...'ar zh-Hant nl fr de hu it ja ko lt pl pt ro ru th tr vi'.split(' '),
 ];
+
+export type UploadCaptionFile = typeof uploadFileToS3;
 
 export type CaptionUploadState = 'NOT_UPLOADED' | 'UPLOADING' | 'UPLOADED' | 'FAILED';
 
@@ -32,6 +34,7 @@ export function useCaptionRows(
   stored: CaptionTrack[],
   onUpdateCaptions: (tracks: CaptionTrack[]) => void,
   onLateTrack: (track: CaptionTrack) => void,
+  uploadFile: UploadCaptionFile,
 ) {
   const { t } = useTranslation('accessibility');
   const [firstRows] = useState(() => stored.map(rowOf));
@@ -80,7 +83,7 @@ export function useCaptionRows(
       }),
     async onSelectFile(row: CaptionRow, file: File) {
       change(row, 'UPLOADING');
-      const { result } = await uploadFileToS3(file);
+      const { result } = await uploadFile(file);
       const uploaded = result && { captionSrc: result.signedUrl, captionSrc_S3id: result.s3Id };
       if (!rowsAtClose.current) return change(row, uploaded ? 'UPLOADED' : 'FAILED', uploaded);
       const leftRow = rowsAtClose.current.find(({ localUUID }) => localUUID === row.localUUID);

@@ -12,7 +12,7 @@ import { useTranslation } from '../../../services/texts/i18n';
 import { CoreButton } from '../../../web_kit/controls/core_button';
 import { PathIcon } from '../../../web_kit/path_icon';
 import { AccessibilitySettingsCaptionRow } from './caption_row';
-import { useCaptionRows } from './caption_rows';
+import { type UploadCaptionFile, useCaptionRows } from './caption_rows';
 import { OutsideLink } from './outside_link';
 
 interface CaptionSettingsProps {
@@ -21,6 +21,7 @@ interface CaptionSettingsProps {
   onUpdateCaptions(tracks: CaptionTrack[]): void;
   /** Gets a track whose upload ended after the editor was gone. */
   onLateTrack(track: CaptionTrack): void;
+  uploadFile: UploadCaptionFile;
 }
 
 /** The caption files of a video. The phone apps can't upload them, and say so. */
@@ -50,12 +51,14 @@ function CaptionFiles({
   fabricObjectCaptions,
   onUpdateCaptions,
   onLateTrack,
+  uploadFile,
 }: CaptionSettingsProps) {
   const { t } = useTranslation('accessibility');
   const { rows, onAdd, ...rowProps } = useCaptionRows(
     fabricObjectCaptions,
     onUpdateCaptions,
     onLateTrack,
+    uploadFile,
   );
   const [nextCode] = rowProps.unusedCaptionLanguageCodes;
   return (

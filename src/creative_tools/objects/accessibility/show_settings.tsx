@@ -1,12 +1,13 @@
 import { fieldsOf } from '../../../bridge/outside_values';
 import { Alert } from '../../../library/dialogs/alert';
 import { type CaptionTrack, readCaptionTracks } from '../../../media/captions/caption_tracks';
+import { uploadFileToS3 } from '../../../services/rest/upload_file_to_s3';
 import { prepareToAttach } from '../attach';
 import type { MenuTarget } from '../object_tools_host';
 
 /** Fetches the dialog, which brings the web kit with it, and opens it for the object. */
 export async function showAccessibilitySettings(target: MenuTarget): Promise<void> {
-  const { view, object } = target;
+  const { view, host, object } = target;
   const loaded = await import('./accessibility_settings_modal').catch(() => null);
   if (!loaded)
     return void Alert.ok('Accessibility Settings', 'Something went wrong. Please try again.');
@@ -22,6 +23,10 @@ export async function showAccessibilitySettings(target: MenuTarget): Promise<voi
       return { captions: [...others, track] };
     });
   await view.showAccessibilitySettingsModal(object, (props) => (
-    <loaded.AccessibilitySettingsModal {...props} onLateCaptionTrack={keepLateTrack} />
+    <loaded.AccessibilitySettingsModal
+      {...props}
+      onLateCaptionTrack={keepLateTrack}
+      uploadCaptionFile={(file) => host.whileRequesting(uploadFileToS3(file))}
+    />
   ));
 }

@@ -20,14 +20,15 @@ import type { MenuTarget } from '../object_tools_host';
 const pendingLinks = new WeakMap<FabricObject, LinkCarrier>();
 
 export async function addExternalLink(target: MenuTarget, url: string): Promise<LinkDetails> {
+  const { host } = target;
   const linked: LinkCarrier = {};
   const attach = prepareToAttach(target);
   pendingLinks.set(target.object, linked);
-  const details = await setExternalLink(linked, url, target.host.fetchLinkDetails);
+  const details = await host.whileRequesting(setExternalLink(linked, url, host.fetchLinkDetails));
   if (isRefusal(details) || pendingLinks.get(target.object) !== linked) return details;
   attach(linked);
   closeEditor(target, 'link_insert');
-  if (details.url_status === LINK_STATUS.OK_URL) target.host.flashLinkDetails(target.object);
+  if (details.url_status === LINK_STATUS.OK_URL) host.flashLinkDetails(target.object);
   return details;
 }
 

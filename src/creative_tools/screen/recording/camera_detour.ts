@@ -12,6 +12,8 @@ export async function leaveForCamera(screen: ToolScreen, isVideoCamera = false):
     await alertVideoNotSupported();
     return;
   }
+  // Whatever is still on its way would find no page to come to.
+  await screen.surface?.whenFilesLoaded();
   await screen.recording.saving;
   await screen.whenReady();
   screen.autosave.reportPictures([serializeCurrentPage(screen)]);

@@ -16,7 +16,7 @@ import {
 } from '../../../links/canvas_link_utils';
 import type { Surface } from '../surface';
 import { alertUnreadableFile } from './import_alerts';
-import { loadCanvasAsset, upload, uploadAndNotify } from './place_asset';
+import { loadCanvasAsset, upload, uploadAndNotify, whileRequesting } from './place_asset';
 
 /** How long the details of a new link show, in milliseconds. */
 const LINK_DETAIL_FLASH_TIME = 3000;
@@ -92,7 +92,8 @@ export async function addOutsideImage(surface: Surface, update: CanvasUpdate): P
   });
   if (!object) return alertUnreadableFile();
   if (!siteURL) return;
-  await setExternalLink(object, siteURL, surface.props.fetchLinkDetails).catch(() => {});
+  const linking = setExternalLink(object, siteURL, surface.props.fetchLinkDetails);
+  await whileRequesting(surface, linking).catch(() => {});
   // Meanwhile the picture may have been deleted, or its page left.
   const { _canvas: canvas } = surface.view;
   if (object.orvaneLink && canvas.contains(object)) {

@@ -1,5 +1,6 @@
 import type { FabricObject } from 'fabric';
 import type { AssetObjectType, LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
+import { withTimeout } from '../../../services/with_timeout';
 import type { AssetFileData } from '../../assets/canvas_upload_service';
 import type { Surface } from '../surface';
 import { selectHand } from '../tools/pens';
@@ -7,6 +8,9 @@ import { selectHand } from '../tools/pens';
 /** Assets that come together are this much smaller than the canvas, and fan out by this many page units. */
 const SCALE_AMONG_OTHERS = 0.5;
 const FAN_STEP = 15;
+
+/** How long a request that gets no answer keeps the page from being handed in. */
+const REQUEST_PATIENCE_MS = 20_000;
 
 /** An asset that comes alone gets the size that the canvas view chooses. */
 export function placeInList(index: number, length: number): LoadAssetOptions {
@@ -18,16 +22,30 @@ export async function whilePlacing<Result>(
   surface: Surface,
   place: () => Promise<Result>,
 ): Promise<Result> {
-  surface.pendingPlacements++;
+  const placing = place();
+  surface.pendingPlacements.add(placing);
   try {
-    return await place();
+    return await placing;
   } finally {
-    surface.pendingPlacements--;
+    surface.pendingPlacements.delete(placing);
   }
 }
 
+/** The same for a request that may never be answered. A late answer still reaches the caller. */
+export function whileRequesting<Answer>(
+  surface: Surface,
+  request: Promise<Answer>,
+): Promise<Answer> {
+  whilePlacing(surface, () => withTimeout(request, REQUEST_PATIENCE_MS)).catch(() => {});
+  return request;
+}
+
 export function isFileLoading({ state, pendingPlacements }: Surface): boolean {
-  return state.pendingImports > 0 || pendingPlacements > 0;
+  return state.pendingImports > 0 || pendingPlacements.size > 0;
+}
+
+export async function whenFilesLoaded({ importQueue, pendingPlacements }: Surface): Promise<void> {
+  await Promise.allSettled([importQueue, ...pendingPlacements]);
 }
 
 /** Places a picture, or a video by its poster. Returns nothing if that did not load. */
