@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test';
 import type { PageName } from '../src/bridge/page_build';
-import { expect, type PhoneUser, test } from './phone';
+import { expect, type PhoneUser, stopClock, test } from './phone';
 
 /** Opens the bench of one component, on the creative tool's page or as another page is built. */
 async function openBench(
@@ -74,14 +74,15 @@ test('a countdown shows each second and can be given up, but not by a press besi
   phone,
 }) => {
   const { page } = phone;
-  await page.clock.install();
   const { get, reports } = await openBench(phone, 'countdown_overlay');
+  await expect(get(':count-down')).toBeVisible();
+  const clock = await stopClock(page);
   const message = page.getByText(/Record your screen/);
 
   await get(':count-down').tap();
   for (const second of ['3', '2', '1', 'GO!']) {
     await expect(message).toHaveText(`Record your screen and voice in... ${second}`);
-    await page.clock.runFor(1000);
+    await clock.runFor(1000);
   }
   await expect(message).toHaveCount(0);
 

@@ -19,10 +19,31 @@ export function findChromium() {
   return undefined;
 }
 
+const DISABLED_FEATURES = [
+  // Each window would load these two pages of the browser's own, which cost as much as one of ours.
+  'WebUIOmniboxPopup',
+  'WebUIOmniboxAimPopup',
+  // Chromium reads only the last `--disable-features`, so Playwright's own are named again.
+  'AimEnabled',
+  'AvoidCorsURLLoaderRestartOnRedirect',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'HttpsFirstBalancedModeAutoEnable',
+  'HttpsUpgrades',
+  'LensOverlay',
+  'MediaRouter',
+  'NetworkTimeServiceQuerying',
+  'OptimizationHints',
+  'PaintHolding',
+  'PreconnectToSearch',
+  'SuppressFullscreenFromUnfocusedView',
+  'ThirdPartyStoragePartitioning',
+];
+
 /** How every check starts the browser: as the phone's web view is set. */
 export const launchOptions = () => ({
   executablePath: findChromium(),
-  args: ['--autoplay-policy=no-user-gesture-required'],
+  args: ['--autoplay-policy=no-user-gesture-required', `--disable-features=${DISABLED_FEATURES}`],
 });
 
 /** Finds a Chromium, or installs one in whatever way this machine allows. */
