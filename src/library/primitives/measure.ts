@@ -44,14 +44,14 @@ let currentRound = 0;
 export function measureSoon(ref: Request['ref'], answer: Request['answer']): void {
   if (requests.length === 0) {
     const round = currentRound + 1;
-    if (round > MAX_ROUNDS_BEFORE_PAINT) requestAnimationFrame(() => answerRequests(1));
-    else queueMicrotask(() => answerRequests(round));
+    if (round > MAX_ROUNDS_BEFORE_PAINT) requestAnimationFrame(() => flushRequests(1));
+    else queueMicrotask(() => flushRequests(round));
   }
   requests.push({ ref, answer });
 }
 
 /** Reads every size before any callback re-renders, so that the browser lays the page out once. */
-function answerRequests(round: number): void {
+function flushRequests(round: number): void {
   const answers: (() => void)[] = [];
   for (const { ref, answer } of requests) {
     if (!ref.current) continue;

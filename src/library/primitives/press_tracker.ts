@@ -191,7 +191,7 @@ export class PressTracker {
       by,
       control,
       start: { clientX, clientY },
-      area: feltArea(control, this.handlers.hitSlop),
+      area: hitArea(control, this.handlers.hitSlop),
       isInside: true,
       isStill: true,
       isLong: false,
@@ -268,7 +268,7 @@ export class PressTracker {
 }
 
 /** Taken once for each press: what moves or grows under the finger changes nothing for it. */
-function feltArea(control: HTMLElement, hitSlop: EdgeInsets = {}): Required<EdgeInsets> {
+function hitArea(control: HTMLElement, hitSlop: EdgeInsets = {}): Required<EdgeInsets> {
   const box = control.getBoundingClientRect();
   return {
     top: box.top - (hitSlop.top ?? 0) - MARGIN.top,

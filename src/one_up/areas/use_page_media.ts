@@ -39,10 +39,10 @@ export function usePageMedia(
   isCurrent: boolean,
   openingArea: number | undefined,
 ): PageMedia {
-  const occasion = `${page.item_page_id} ${isCurrent} ${openingArea}`;
-  const opening = { occasion, ...(isCurrent && openingState(page, openingArea)) };
-  const [latest, setLatest] = useState<MediaState & { occasion: string }>(opening);
-  const now = (state: typeof latest) => (state.occasion === occasion ? state : opening);
+  const resetKey = `${page.item_page_id} ${isCurrent} ${openingArea}`;
+  const opening = { resetKey, ...(isCurrent && openingState(page, openingArea)) };
+  const [latest, setLatest] = useState<MediaState & { resetKey: string }>(opening);
+  const now = (state: typeof latest) => (state.resetKey === resetKey ? state : opening);
   const { activeKey, focusedKey, takesFocus } = now(latest);
   const isVideoActive = activeKey?.startsWith('video') ?? false;
 

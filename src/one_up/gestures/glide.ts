@@ -4,10 +4,10 @@ const EASING = 'cubic-bezier(0.2, 0.6, 0.3, 1)';
 const HEAD_START = 3;
 const GLIDE_MS = 300;
 
-const prefersStillness = matchMedia('(prefers-reduced-motion: reduce)');
+const prefersReducedMotion = matchMedia('(prefers-reduced-motion: reduce)');
 
 /** How far something glides on by itself that had this speed, in pixels per millisecond. */
-export const driftOf = (speed: number) => (speed * GLIDE_MS) / HEAD_START;
+export const momentumOf = (speed: number) => (speed * GLIDE_MS) / HEAD_START;
 
 /** Puts an element in place at once. Only its transform changes: nothing is laid out or drawn again. */
 export function place({ style }: HTMLElement, transform: string): void {
@@ -20,10 +20,10 @@ export function place({ style }: HTMLElement, transform: string): void {
  * long as the transform is in pixels.
  */
 export function glide({ style }: HTMLElement, transform: string): void {
-  style.transition = prefersStillness.matches ? 'none' : `transform ${GLIDE_MS}ms ${EASING}`;
+  style.transition = prefersReducedMotion.matches ? 'none' : `transform ${GLIDE_MS}ms ${EASING}`;
   style.transform = transform;
 }
 
 /** Where an element is seen now, also in the middle of a glide. */
-export const seenTransform = (element: Element) =>
+export const currentTransform = (element: Element) =>
   new DOMMatrixReadOnly(getComputedStyle(element).transform);

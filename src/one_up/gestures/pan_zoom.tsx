@@ -8,7 +8,7 @@ import {
 } from 'react';
 import { listen } from '../../library/primitives/listen';
 import type { Size } from '../page/picture_fit';
-import { followHand } from './follow_hand';
+import { trackGesture } from './track_gesture';
 import { ZoomGestures } from './zoom_gestures';
 
 export type PanZoomHandle = Pick<ZoomGestures, 'toggle' | 'panBy' | 'reset'>;
@@ -46,10 +46,10 @@ export function PanZoom({ ref, picture, onZoomChange, children }: PanZoomProps) 
     if (!frame.current || !layer.current) return;
     const made = new ZoomGestures(frame.current, layer.current);
     gestures.current = made;
-    const stopFollowing = followHand(frame.current, made);
+    const stopTracking = trackGesture(frame.current, made);
     const stopListening = listen(window, { resize: () => made.fit() });
     return () => {
-      stopFollowing();
+      stopTracking();
       stopListening();
     };
   }, []);

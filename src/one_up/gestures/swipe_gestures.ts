@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
-import type { Hand, HandFollower } from './follow_hand';
+import type { GestureHandler, Pointers } from './track_gesture';
 
 /** What lies under the finger and moves along with it. */
 export interface SwipedContent {
@@ -8,14 +8,14 @@ export interface SwipedContent {
   follow(dx: number): void;
   /** Brings in what lies to the right (1) or to the left (-1). */
   turn(step: 1 | -1): void;
-  fallBack(): void;
+  snapBack(): void;
 }
 
 /** A finger that leaves faster than this against its swipe takes it back, in pixels per millisecond. */
 const TAKEN_BACK_SPEED = 0.2;
 
 /** Tells a swipe from other movements and moves the content under it. */
-export class SwipeGestures implements HandFollower {
+export class SwipeGestures implements GestureHandler {
   isEnabled = true;
   takesMouse = false;
   readonly content: RefObject<SwipedContent | null> = { current: null };
@@ -25,23 +25,23 @@ export class SwipeGestures implements HandFollower {
   private isSwiping = false;
   private dx = 0;
 
-  wants(hand: Hand, dx: number, dy: number): boolean {
-    if (!this.isEnabled || (hand.isMouse && !this.takesMouse)) return false;
-    if (hand.mostFingers > 1 || Math.abs(dx) <= Math.abs(dy)) return false;
+  shouldStart(pointers: Pointers, dx: number, dy: number): boolean {
+    if (!this.isEnabled || (pointers.isMouse && !this.takesMouse)) return false;
+    if (pointers.maxFingers > 1 || Math.abs(dx) <= Math.abs(dy)) return false;
     this.step = dx < 0 ? 1 : -1;
     this.isSwiping = true;
     return true;
   }
 
-  onGrip(hand: Hand): void {
-    this.startX = hand.x;
+  onStart(pointers: Pointers): void {
+    this.startX = pointers.x;
     // A second finger makes something else of it.
-    if (hand.mostFingers > 1) this.stop();
+    if (pointers.maxFingers > 1) this.stop();
     else this.content.current?.hold();
   }
 
-  onMove(hand: Hand): void {
-    this.dx = hand.x - this.startX;
+  onMove(pointers: Pointers): void {
+    this.dx = pointers.x - this.startX;
     if (this.isSwiping) this.content.current?.follow(this.dx);
   }
 
@@ -58,7 +58,7 @@ export class SwipeGestures implements HandFollower {
   }
 
   private stop(): void {
-    if (this.isSwiping) this.content.current?.fallBack();
+    if (this.isSwiping) this.content.current?.snapBack();
     this.isSwiping = false;
   }
 }

@@ -9,8 +9,8 @@ import {
 } from 'react';
 import type { StyleValue } from '../../library/primitives/style';
 import { View } from '../../library/views/view';
-import { followHand } from './follow_hand';
 import { type SwipedContent, SwipeGestures } from './swipe_gestures';
+import { trackGesture } from './track_gesture';
 
 /** Where what lies in a `Swipeable` leaves word of itself if it wants to move with the finger. */
 export const SwipedContentContext = createContext<RefObject<SwipedContent | null> | null>(null);
@@ -44,7 +44,7 @@ export function Swipeable({
       else swipeFns.onSwipedRight();
     };
   });
-  useEffect(() => (frame.current ? followHand(frame.current, gestures) : undefined), [gestures]);
+  useEffect(() => (frame.current ? trackGesture(frame.current, gestures) : undefined), [gestures]);
   return (
     <SwipedContentContext value={gestures.content}>
       <View ref={frame} style={[SIDEWAYS_IS_OURS, style]}>

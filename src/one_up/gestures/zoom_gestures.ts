@@ -1,25 +1,25 @@
 import type { Size } from '../page/picture_fit';
-import type { Hand, HandFollower } from './follow_hand';
-import { driftOf, glide, place as put, seenTransform } from './glide';
+import { currentTransform, glide, momentumOf, place as put } from './glide';
+import type { GestureHandler, Pointers } from './track_gesture';
 import {
   keepMiddle,
   MAX_ZOOM_LEVEL,
   NOT_ZOOMED,
-  type Place,
-  restingPlace,
-  stretchPan,
-  stretchScale,
+  restingTransform,
+  rubberBandPan,
+  rubberBandScale,
   toTransform,
+  type ZoomTransform,
   zoomAbout,
-} from './zoom_place';
+} from './zoom_transform';
 
-/** Moves a layer over its frame as the hand says: two fingers zoom it, and one pans what is zoomed. */
-export class ZoomGestures implements HandFollower {
+/** Moves a layer over its frame with the gesture: two fingers zoom it, and one pans what is zoomed. */
+export class ZoomGestures implements GestureHandler {
   /** What has to fill the frame where it can; without it, the layer itself. */
   picture: Size | undefined;
   onZoomChange: (isZoomed: boolean) => void = () => {};
-  private place = NOT_ZOOMED;
-  private grip: { hand: Hand; place: Place } | undefined;
+  private transform = NOT_ZOOMED;
+  private origin: { pointers: Pointers; transform: ZoomTransform } | undefined;
   /** Where a glide was going when one finger stopped it: only two fingers choose another scale. */
   private interruptedScale: number | undefined;
   /** Measured while nothing moves: the browser would lay out the page again to answer. */
@@ -32,41 +32,43 @@ export class ZoomGestures implements HandFollower {
     this.screen = frame.getBoundingClientRect();
   }
 
-  wants({ fingers }: Hand): boolean {
-    return fingers > 1 || this.place.scale > 1;
+  shouldStart({ fingers }: Pointers): boolean {
+    return fingers > 1 || this.transform.scale > 1;
   }
 
-  onGrip(hand: Hand): void {
-    const { a: scale, e: x, f: y } = seenTransform(this.layer);
-    this.grip = { hand, place: { x, y, scale } };
-    this.interruptedScale = hand.mostFingers === 1 ? this.place.scale : undefined;
+  onStart(pointers: Pointers): void {
+    const { a: scale, e: x, f: y } = currentTransform(this.layer);
+    this.origin = { pointers, transform: { x, y, scale } };
+    this.interruptedScale = pointers.maxFingers === 1 ? this.transform.scale : undefined;
   }
 
-  onMove(hand: Hand): void {
-    if (!this.grip) return;
-    const { hand: start, place } = this.grip;
-    const moved = { ...place, x: place.x + hand.x - start.x, y: place.y + hand.y - start.y };
-    if (hand.fingers === 1) {
-      this.show(stretchPan(moved, this.screen, this.pictureSize));
+  onMove(pointers: Pointers): void {
+    if (!this.origin) return;
+    const { pointers: start, transform } = this.origin;
+    const moved = {
+      ...transform,
+      x: transform.x + pointers.x - start.x,
+      y: transform.y + pointers.y - start.y,
+    };
+    if (pointers.fingers === 1) {
+      this.show(rubberBandPan(moved, this.screen, this.pictureSize));
       return;
     }
     const { left, top } = this.screen;
-    const scale = stretchScale((place.scale * hand.spread) / Math.max(1, start.spread));
-    this.show(zoomAbout({ x: hand.x - left, y: hand.y - top }, moved, scale));
+    const scale = rubberBandScale((transform.scale * pointers.spread) / Math.max(1, start.spread));
+    this.show(zoomAbout({ x: pointers.x - left, y: pointers.y - top }, moved, scale));
   }
 
   onRelease(speedX: number, speedY: number): void {
-    const { x, y, scale } = this.place;
+    const { x, y, scale } = this.transform;
     const { width, height } = this.screen;
-    const drifted = { scale, x: x + driftOf(speedX), y: y + driftOf(speedY) };
-    this.glideTo(
-      zoomAbout({ x: width / 2, y: height / 2 }, drifted, this.interruptedScale ?? scale),
-    );
+    const flung = { scale, x: x + momentumOf(speedX), y: y + momentumOf(speedY) };
+    this.glideTo(zoomAbout({ x: width / 2, y: height / 2 }, flung, this.interruptedScale ?? scale));
   }
 
   /** As far as it goes, about a point of the window or else the centre, or back. Returns which. */
   toggle(about?: { x: number; y: number }): boolean {
-    const willZoom = this.place.scale <= 1;
+    const willZoom = this.transform.scale <= 1;
     const { left, top, width, height } = this.screen;
     const point = about ? { x: about.x - left, y: about.y - top } : { x: width / 2, y: height / 2 };
     if (willZoom) this.glideTo(zoomAbout(point, NOT_ZOOMED, MAX_ZOOM_LEVEL));
@@ -75,12 +77,12 @@ export class ZoomGestures implements HandFollower {
   }
 
   panBy(dx: number, dy: number): void {
-    const { x, y, scale } = this.place;
+    const { x, y, scale } = this.transform;
     this.glideTo({ scale, x: x + dx, y: y + dy });
   }
 
   reset(): void {
-    if (this.place !== NOT_ZOOMED) this.glideTo(NOT_ZOOMED);
+    if (this.transform !== NOT_ZOOMED) this.glideTo(NOT_ZOOMED);
   }
 
   /** For a frame that has another size: what was seen in its middle stays there. */
@@ -90,31 +92,31 @@ export class ZoomGestures implements HandFollower {
     // A web view that is put away may have no size at all.
     if (screen.width === 0 || screen.height === 0) return;
     this.screen = screen;
-    this.show(this.rest(keepMiddle(this.place, last, screen, this.pictureSize)));
+    this.show(this.rest(keepMiddle(this.transform, last, screen, this.pictureSize)));
   }
 
   private get pictureSize(): Size {
     return this.picture ?? this.screen;
   }
 
-  private rest(place: Place): Place {
-    return restingPlace(place, this.screen, this.pictureSize);
+  private rest(transform: ZoomTransform): ZoomTransform {
+    return restingTransform(transform, this.screen, this.pictureSize);
   }
 
-  private glideTo(place: Place): void {
-    const rest = this.rest(place);
+  private glideTo(transform: ZoomTransform): void {
+    const rest = this.rest(transform);
     glide(this.layer, toTransform(rest));
     this.keep(rest);
   }
 
-  private show(place: Place): void {
-    put(this.layer, toTransform(place));
-    this.keep(place);
+  private show(transform: ZoomTransform): void {
+    put(this.layer, toTransform(transform));
+    this.keep(transform);
   }
 
-  private keep(place: Place): void {
-    const wasZoomed = this.place.scale > 1;
-    this.place = place;
-    if (place.scale > 1 !== wasZoomed) this.onZoomChange(!wasZoomed);
+  private keep(transform: ZoomTransform): void {
+    const wasZoomed = this.transform.scale > 1;
+    this.transform = transform;
+    if (transform.scale > 1 !== wasZoomed) this.onZoomChange(!wasZoomed);
   }
 }

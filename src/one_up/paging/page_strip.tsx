@@ -9,7 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { glide, place, seenTransform } from '../gestures/glide';
+import { currentTransform, glide, place } from '../gestures/glide';
 import { SwipedContentContext } from '../gestures/swipeable';
 import type { Size } from '../page/picture_fit';
 import { useSize } from './use_size';
@@ -22,7 +22,7 @@ const STRIP: CSSProperties = { height: '100%', width: '100%', willChange: 'trans
 const PAGE: CSSProperties = { position: 'absolute', top: 0, height: '100%', width: '100%' };
 
 /** How a single page follows a finger that has nowhere to go. */
-const RELUCTANCE = 0.3;
+const RUBBER_BAND = 0.3;
 
 interface PageStripProps {
   index: number;
@@ -43,26 +43,26 @@ export function PageStrip({ index, count, hasNeighbours, children }: PageStripPr
   const view = useSize(strip);
   const swiped = use(SwipedContentContext);
   /** Another object after each turn, even one that leads back before it was rendered. */
-  const [stand, setStand] = useState({ position: index });
-  const { position } = stand;
+  const [target, setTarget] = useState({ position: index });
+  const { position } = target;
   // The current page comes first, also in time.
-  const isCurrentDrawn = useDeferredValue(view !== undefined, false);
+  const isCurrentRendered = useDeferredValue(view !== undefined, false);
 
   if (pageAt(position, count) !== index) {
-    setStand({ position: position + shortestWay(pageAt(position, count), index, count) });
+    setTarget({ position: position + shortestWay(pageAt(position, count), index, count) });
   }
 
   const stride = (view?.width ?? 0) + GAP;
   /** What the strip shows or is gliding to: a swipe is ahead of the pages that React renders for it. */
   const shown = useRef({ position, stride });
   useLayoutEffect(() => {
-    const { position } = stand;
+    const { position } = target;
     const last = shown.current;
     shown.current = { position, stride };
     if (!strip.current || (position === last.position && stride === last.stride)) return;
     const isNextPage = Math.abs(position - last.position) === 1 && stride === last.stride;
     (isNextPage ? glide : place)(strip.current, shift(-position * stride));
-  }, [stand, stride]);
+  }, [target, stride]);
 
   useImperativeHandle(swiped, () => {
     let heldAt = 0;
@@ -72,21 +72,22 @@ export function PageStrip({ index, count, hasNeighbours, children }: PageStripPr
     };
     return {
       hold() {
-        if (strip.current) heldAt = seenTransform(strip.current).e;
+        if (strip.current) heldAt = currentTransform(strip.current).e;
       },
       follow(dx) {
-        if (strip.current) place(strip.current, shift(heldAt + (count > 1 ? dx : dx * RELUCTANCE)));
+        if (strip.current)
+          place(strip.current, shift(heldAt + (count > 1 ? dx : dx * RUBBER_BAND)));
       },
       turn(step) {
         const next = shown.current.position + (count > 1 ? step : 0);
         glideTo(next);
-        startTransition(() => setStand({ position: next }));
+        startTransition(() => setTarget({ position: next }));
       },
-      fallBack: () => glideTo(shown.current.position),
+      snapBack: () => glideTo(shown.current.position),
     };
   }, [stride, count]);
 
-  const reach = swiped && count > 1 && isCurrentDrawn ? 1 : 0;
+  const reach = swiped && count > 1 && isCurrentRendered ? 1 : 0;
   const positions = [position - 1, position, position + 1].slice(1 - reach, 2 + reach);
   return (
     <div ref={strip} style={STRIP}>

@@ -43,3 +43,6 @@ export function isGroupOfType(
 ): object is Group {
   return isGroup(object) && object.orvaneGroupType === groupType;
 }
+
+/** The object types that show a picture from a file: a video shows its poster. */
+export const PICTURE_TYPES = ['image', 'orvaneVideo'];

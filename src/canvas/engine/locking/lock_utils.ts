@@ -1,10 +1,9 @@
 import { FabricObject } from 'fabric';
-import { LOCK_STATUS, type LockStatus } from '../base/saved_keys';
+import { LOCK_STATUS, type LockStatus, PICTURE_TYPES } from '../base/saved_keys';
 import { isShape } from '../objects/shape_utils';
 import { isBackgroundImage } from '../page/background_image';
 
 const { NOT_APPLICABLE, LOCKED, UNLOCKED, ALLOW_MOVE_ONLY } = LOCK_STATUS;
-const PICTURE_TYPES = ['image', 'orvaneVideo'];
 
 /** Canvas objects, and plain records with the same keys. */
 interface Lockable {

@@ -8,6 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS, TO_THE_EDGE } from '../../../library/input/hit_slop';
 import { TouchTracker, type TouchTrackerHandle } from '../../../library/input/touch_tracker';
 import { Colors } from '../../../library/style/colors';
 import { StyleSheet } from '../../../library/style/discrete';
@@ -19,8 +20,6 @@ import { type ViewportControls, ViewportGestures } from './viewport_gestures';
 import { pictureSizeFor, windowPlace } from './viewport_layout';
 import { ZoomButtons } from './viewport_zoom_buttons';
 
-/** How near to its lower and right edge a stroke on the canvas makes the mini-map step aside. */
-const HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS = 20;
 /** Below this height of the picture there is no room for large buttons. */
 const HEIGHT_FOR_LARGE_BUTTONS = 70;
 
@@ -160,7 +159,7 @@ export function Viewport({
   return (
     <TouchTracker
       ref={tracker}
-      hitSlopLeft={1000}
+      hitSlopLeft={TO_THE_EDGE}
       hitSlopRight={HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS}
       hitSlopBottom={HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS}
       style={[styles.tracker, !visible && styles.gone]}

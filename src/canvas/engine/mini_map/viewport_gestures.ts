@@ -18,8 +18,8 @@ export interface ViewportControls {
 type Pointer = MouseEvent | Touch;
 
 /** Half a step beyond the first and the last level, so that the last step can be taken. */
-const LOWEST_ZOOM = Math.min(...ZOOM_LEVELS) - 0.25;
-const HIGHEST_ZOOM = Math.max(...ZOOM_LEVELS) + 0.25;
+const MIN_ZOOM = Math.min(...ZOOM_LEVELS) - 0.25;
+const MAX_ZOOM = Math.max(...ZOOM_LEVELS) + 0.25;
 
 /** One finger or the mouse pans the page; two fingers, or a pinch on a track pad, zoom it step by step. */
 export class ViewportGestures {
@@ -128,7 +128,7 @@ export class ViewportGestures {
 
   private zoomTowards(wanted: number): void {
     const { zoom, onZoomIn, onZoomOut } = this.getControls();
-    const reached = clamp(wanted, LOWEST_ZOOM, HIGHEST_ZOOM);
+    const reached = clamp(wanted, MIN_ZOOM, MAX_ZOOM);
     const nearestStep = Math.round(2 * reached) / 2;
     this.continuousZoom = nearestStep === zoom ? reached : undefined;
     if (nearestStep < zoom) onZoomOut();

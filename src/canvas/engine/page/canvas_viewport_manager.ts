@@ -7,7 +7,7 @@ import { dispatchViewportEvent } from './viewport_events';
 /** The steps of the user's zoom; the first shows the whole page. */
 export const ZOOM_LEVELS = [1, 1.5, 2, 2.5, 3, 3.5, 4];
 const FULL_VIEW = 1;
-const LARGEST_ZOOM = 4;
+const MAX_ZOOM = 4;
 
 /** Scale or zoom for each unit that the wheel turns with the control key held, as track pads report a pinch. */
 export const TRACK_PAD_PINCH_SCALE_FACTOR = 0.05;
@@ -67,7 +67,7 @@ export class CanvasViewportManager {
 
   zoomTo(requestedZoom: number): void {
     const { canvas, zoomPercentage: oldZoom } = this;
-    const zoom = clamp(requestedZoom, FULL_VIEW, LARGEST_ZOOM);
+    const zoom = clamp(requestedZoom, FULL_VIEW, MAX_ZOOM);
     const selected = zoom > oldZoom ? this.getSelectedObjectInSight() : undefined;
     const focus = selected?.getCenterPoint() ?? canvas.getVpCenter();
     this.zoomPercentage = zoom;
@@ -85,7 +85,7 @@ export class CanvasViewportManager {
   }
 
   zoomIn(): void {
-    this.zoomTo(ZOOM_LEVELS.find((level) => level > this.zoomPercentage) ?? LARGEST_ZOOM);
+    this.zoomTo(ZOOM_LEVELS.find((level) => level > this.zoomPercentage) ?? MAX_ZOOM);
   }
 
   zoomOut(): void {

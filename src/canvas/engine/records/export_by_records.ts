@@ -2,7 +2,7 @@ import { FabricObject, Group, StaticCanvas } from 'fabric';
 import { setOnPrototype, wrapMethod } from '../base/fabric_internals';
 import { savedForm } from '../base/saved_values';
 import { clipPathOf } from '../clipping/clip_path';
-import { countDrawing, distrustRecord, recordOf } from './object_records';
+import { countDrawing, invalidateRecord, recordOf } from './object_records';
 
 /** Has every export take the records of objects on the canvas, of members and of clip paths as they are. */
 export function exportByRecords(): void {
@@ -33,7 +33,7 @@ export function exportByRecords(): void {
   wrapMethod(StaticCanvas.prototype, 'fire', (fire) => {
     return function (this: StaticCanvas, name, event) {
       if (name === 'object:modified' && event && 'target' in event && event.target) {
-        distrustRecord(event.target as FabricObject);
+        invalidateRecord(event.target as FabricObject);
       }
       fire.call(this, name, event);
     };

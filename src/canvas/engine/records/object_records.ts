@@ -72,7 +72,7 @@ export function recordOf(object: FabricObject): ObjectRecord {
     const isSamePlace = place.left === record.left && place.top === record.top;
     return rememberRecord(object, isSamePlace ? record : { ...record, ...place });
   }
-  return rememberRecord(object, exportAnew(object, taken));
+  return rememberRecord(object, reexport(object, taken));
 }
 
 /** Binds an object to the record that it was made from. */
@@ -158,7 +158,7 @@ function contentOf(name: string, value: unknown): unknown {
 }
 
 /** Ids of uploaded files are written into the records; an object that is saved again takes them along. */
-function exportAnew(object: FabricObject, { record: before, ids }: TakenRecord): ObjectRecord {
+function reexport(object: FabricObject, { record: before, ids }: TakenRecord): ObjectRecord {
   const record = exportObject(object);
   for (const [id, address] of Object.entries(STORAGE_IDS)) {
     const isGivenAnother = record[id] && record[id] !== ids?.[id];
@@ -171,19 +171,19 @@ function exportAnew(object: FabricObject, { record: before, ids }: TakenRecord):
 }
 
 /** Has an object looked at again, together with the groups that it is in and all that is in it. */
-export function distrustRecord(object: FabricObject): void {
-  for (let holder = object.group; holder; holder = holder.group) distrustFields(holder);
-  distrustParts(object);
+export function invalidateRecord(object: FabricObject): void {
+  for (let holder = object.group; holder; holder = holder.group) invalidateFields(holder);
+  invalidateParts(object);
 }
 
-function distrustParts(object: FabricObject): void {
-  distrustFields(object);
-  if (isGroup(object)) object.getObjects().forEach(distrustParts);
+function invalidateParts(object: FabricObject): void {
+  invalidateFields(object);
+  if (isGroup(object)) object.getObjects().forEach(invalidateParts);
   const clipPath = clipPathOf(object);
-  if (clipPath) distrustParts(clipPath);
+  if (clipPath) invalidateParts(clipPath);
 }
 
-function distrustFields(object: FabricObject): void {
+function invalidateFields(object: FabricObject): void {
   const taken = internalsOf<Recorded>(object)[TAKEN];
   if (taken) taken.names = ['looked at anew'];
 }

@@ -1,11 +1,12 @@
 import { memo, useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { TO_THE_EDGE } from '../../../library/input/hit_slop';
 import { OutsideClickHandler } from '../../../library/input/outside_click_handler';
 import { TouchTracker } from '../../../library/input/touch_tracker';
 import type { StyleValue } from '../../../library/primitives/style';
 import { StyleSheet } from '../../../library/style/discrete';
 import { MeasuredView } from '../../../library/views/measured';
 import { View } from '../../../library/views/view';
-import { SLIDE_BACK_MS, SLIDE_OUT_MS, slideTo, TO_THE_EDGE } from '../slide';
+import { SLIDE_BACK_MS, SLIDE_OUT_MS, slideTo } from '../slide';
 import { PenButtonSelect } from './pen_button_select';
 import { PenSizeSelect } from './pen_size_select';
 import { getAvailablePens, type PenSettingsMap, Pens, type PenType } from './pens';

@@ -1,5 +1,6 @@
 import { memo, use } from 'react';
 import { ImageButton } from '../../../library/buttons/image_button';
+import { HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS, TO_THE_EDGE } from '../../../library/input/hit_slop';
 import { TouchTracker } from '../../../library/input/touch_tracker';
 import { Images } from '../../../library/pictures/images';
 import type { PressHandler } from '../../../library/primitives/press_tracker';
@@ -16,13 +17,7 @@ import {
 import { AnimationStyles, recordingButtonProps } from '../../recording/recording_control_styles';
 import { RecordingState } from '../../recording/recording_state';
 import { useIsLowScreen } from '../low_screen';
-import {
-  HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS,
-  SLIDE_BACK_MS,
-  SLIDE_OUT_MS,
-  slideTo,
-  TO_THE_EDGE,
-} from '../slide';
+import { SLIDE_BACK_MS, SLIDE_OUT_MS, slideTo } from '../slide';
 import { DrawingToolOptionsButton, type ToolOption } from './drawing_tool_options_button';
 import { toolButtonStyleProps } from './tool_button_styles';
 

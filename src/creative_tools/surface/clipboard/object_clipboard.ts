@@ -1,6 +1,6 @@
 import { Textbox } from 'fabric';
 import { IMAGE_MIME_TYPES } from '../../../bridge/utils_file';
-import { LOCK_STATUS } from '../../../canvas/engine/base/saved_keys';
+import { LOCK_STATUS, PICTURE_TYPES } from '../../../canvas/engine/base/saved_keys';
 import { LockUtils } from '../../../canvas/engine/locking/lock_utils';
 import { exportPrecisely } from '../../../canvas/engine/records/precise_export';
 import { loadAndUploadFiles } from '../importing/import_files';
@@ -17,9 +17,6 @@ import {
 } from './clipboard_formats';
 
 export const CANNOT_PASTE_MESSAGE = "This can't be pasted here";
-
-/** Their files belong to one item. */
-const ASSET_TYPES = ['image', 'orvaneVideo'];
 
 /** Text fields and a label in editing keep the clipboard for their text, and a cut or paste would close the voice editor. */
 function isNotForObjects({ view }: Surface, { target }: ClipboardEvent): boolean {
@@ -65,8 +62,9 @@ export async function paste(surface: Surface, event: ClipboardEvent): Promise<vo
   if (clipboard.types.includes(CLIPBOARD_FORMAT.OBJECT)) {
     const copied = parseClipboardObject(clipboard.getData(CLIPBOARD_FORMAT.OBJECT));
     if (!copied) return refuse(surface);
+    // The files of pictures and videos belong to one item.
     const isOwnItem = copied.clipboardId === surface.props.clipboardId;
-    if (isOwnItem || !ASSET_TYPES.includes(copied.type)) return pasteObject(surface, copied);
+    if (isOwnItem || !PICTURE_TYPES.includes(copied.type)) return pasteObject(surface, copied);
   }
 
   let pictures: File[];

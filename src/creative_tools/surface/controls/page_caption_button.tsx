@@ -1,9 +1,9 @@
 import { useCallback } from 'react';
+import { TO_THE_EDGE } from '../../../library/input/hit_slop';
 import { TouchTracker } from '../../../library/input/touch_tracker';
 import { StyleSheet } from '../../../library/style/discrete';
 import { View } from '../../../library/views/view';
 import { CaptionButton } from '../../palette/caption_button';
-import { TO_THE_EDGE } from '../../palette/slide';
 import type { Surface } from '../surface';
 
 const NEAR_CAPTION_BUTTON = 30;

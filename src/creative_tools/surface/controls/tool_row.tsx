@@ -1,19 +1,17 @@
 import { memo, use } from 'react';
 import { Viewport } from '../../../canvas/engine/mini_map/viewport';
 import { pictureSizeFor } from '../../../canvas/engine/mini_map/viewport_layout';
+import {
+  HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS as NEAR,
+  TO_THE_EDGE,
+} from '../../../library/input/hit_slop';
 import { TouchTracker } from '../../../library/input/touch_tracker';
 import { DiscreteDimensionsContext, StyleSheet } from '../../../library/style/discrete';
 import { MeasuredView } from '../../../library/views/measured';
 import { View } from '../../../library/views/view';
 import { ColorPickerBar } from '../../palette/color_bar/color_picker_bar_web';
 import { useIsLowScreen } from '../../palette/low_screen';
-import {
-  HIDE_TOOL_ON_DRAWING_DISTANCE_PIXELS as NEAR,
-  SLIDE_BACK_MS,
-  SLIDE_OUT_MS,
-  slideTo,
-  TO_THE_EDGE,
-} from '../../palette/slide';
+import { SLIDE_BACK_MS, SLIDE_OUT_MS, slideTo } from '../../palette/slide';
 import { DrawingToolButtons } from '../../palette/tool_column/drawing_tool_buttons';
 import type { ControlActions } from './control_actions';
 

@@ -2,6 +2,7 @@
 
 import { isBlobURL, isDataURL } from '../../../bridge/shared_utils';
 import type { FabricData, ObjectRecord } from '../../../canvas/engine/base/page_record';
+import { PICTURE_TYPES } from '../../../canvas/engine/base/saved_keys';
 import type { PageUpdate } from '../../../creative_tools/screen/saving/upload_records';
 import { ClientRequestError } from '../../../services/rest/api_error';
 
@@ -9,8 +10,6 @@ export interface PageAsset {
   address: string;
   storageId: unknown;
 }
-
-const PICTURE_TYPES = ['image', 'orvaneVideo'];
 
 /** Each has its id under the same name with "_S3id". */
 function addressKeysOf(object: ObjectRecord): string[] {

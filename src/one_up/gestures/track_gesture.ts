@@ -1,10 +1,10 @@
 import { listen } from '../../library/primitives/listen';
 
 /** The fingers on an element taken together, or the mouse while its button is held. */
-export interface Hand {
+export interface Pointers {
   fingers: number;
   /** The most that there were at once since the first came down. */
-  mostFingers: number;
+  maxFingers: number;
   isMouse: boolean;
   /** The middle between them, in the window. */
   x: number;
@@ -13,13 +13,13 @@ export interface Hand {
   spread: number;
 }
 
-export interface HandFollower {
-  /** Asked at every movement worth the name until it says yes: only then the hand is followed. */
-  wants(hand: Hand, dx: number, dy: number): boolean;
-  /** Where the movements start from; told again whenever a finger joins or leaves. */
-  onGrip(hand: Hand): void;
-  onMove(hand: Hand): void;
-  /** Speeds are in pixels per millisecond. A hand is cancelled when the system takes it for itself. */
+export interface GestureHandler {
+  /** Asked at every movement beyond the touch slop until it says yes: only then the gesture starts. */
+  shouldStart(pointers: Pointers, dx: number, dy: number): boolean;
+  /** Where the movements start from; called again whenever a finger joins or leaves. */
+  onStart(pointers: Pointers): void;
+  onMove(pointers: Pointers): void;
+  /** Speeds are in pixels per millisecond. A gesture is cancelled when the system takes it over. */
   onRelease(speedX: number, speedY: number, isCancelled: boolean): void;
 }
 
@@ -38,24 +38,24 @@ const SLOP_PX = 10;
 /** A finger that has rested this long has no speed left. */
 const REST_MS = 50;
 
-/** Follows a hand that comes down on the element to wherever it goes. A hand that is followed presses nothing. */
-export function followHand(element: HTMLElement, follower: HandFollower): () => void {
+/** Tracks the pointers that come down on the element, wherever they go. A gesture cancels every press. */
+export function trackGesture(element: HTMLElement, handler: GestureHandler): () => void {
   const fingers = new Map<number, Finger>();
-  let mostFingers = 0;
-  let start: Hand | undefined;
-  let isFollowing = false;
-  let hasFollowed = false;
+  let maxFingers = 0;
+  let start: Pointers | undefined;
+  let isActive = false;
+  let hasStarted = false;
   let last = { x: 0, y: 0, time: 0, speedX: 0, speedY: 0 };
   let stopListening = () => {};
 
-  function hand(): Hand {
+  function pointers(): Pointers {
     const all = [...fingers.values()];
     const mean = (of: (finger: Finger) => number) =>
       all.reduce((sum, finger) => sum + of(finger), 0) / all.length;
     const [x, y] = [mean((finger) => finger.x), mean((finger) => finger.y)];
     return {
       fingers: all.length,
-      mostFingers,
+      maxFingers,
       isMouse: all.some(({ isMouse }) => isMouse),
       x,
       y,
@@ -63,24 +63,24 @@ export function followHand(element: HTMLElement, follower: HandFollower): () => 
     };
   }
 
-  /** A finger that joins or leaves moves the middle, but the hand has not moved. */
-  function grip(time: number) {
-    start = hand();
+  /** A finger that joins or leaves moves the middle, which is no movement. */
+  function restart(time: number) {
+    start = pointers();
     last = { x: start.x, y: start.y, time, speedX: 0, speedY: 0 };
-    if (isFollowing) follower.onGrip(start);
+    if (isActive) handler.onStart(start);
   }
 
   function down(event: PointerEvent) {
     const { target, button, pointerId, pointerType } = event;
     if (button !== 0 || (target instanceof Element && target.closest(DRAGGED_CONTROLS))) return;
     if (fingers.size === 0) {
-      hasFollowed = false;
+      hasStarted = false;
       stopListening = listen(window, { pointermove, pointerup, pointercancel });
     }
     const { clientX: x, clientY: y } = event;
     fingers.set(pointerId, { x, y, target, isMouse: pointerType === 'mouse', canPress: true });
-    mostFingers = Math.max(mostFingers, fingers.size);
-    grip(event.timeStamp);
+    maxFingers = Math.max(maxFingers, fingers.size);
+    restart(event.timeStamp);
   }
 
   function pointermove(event: PointerEvent) {
@@ -88,7 +88,7 @@ export function followHand(element: HTMLElement, follower: HandFollower): () => 
     if (!finger || !start) return;
     finger.x = event.clientX;
     finger.y = event.clientY;
-    const now = hand();
+    const now = pointers();
     const elapsed = Math.max(1, event.timeStamp - last.time);
     last = {
       x: now.x,
@@ -97,50 +97,50 @@ export function followHand(element: HTMLElement, follower: HandFollower): () => 
       speedX: (now.x - last.x) / elapsed,
       speedY: (now.y - last.y) / elapsed,
     };
-    if (!isFollowing) begin(start, now);
-    if (!isFollowing) return;
-    follower.onMove(now);
-    takePressesAway();
+    if (!isActive) begin(start, now);
+    if (!isActive) return;
+    handler.onMove(now);
+    cancelPresses();
   }
 
-  function begin(from: Hand, now: Hand) {
+  function begin(from: Pointers, now: Pointers) {
     const [dx, dy] = [now.x - from.x, now.y - from.y];
     const distance = Math.hypot(dx, dy);
     if (now.fingers === 1 && distance < SLOP_PX) return;
-    isFollowing = follower.wants(now, dx, dy);
-    if (!isFollowing) return;
-    hasFollowed = true;
-    // What the finger did before it was followed would be seen as a leap.
+    isActive = handler.shouldStart(now, dx, dy);
+    if (!isActive) return;
+    hasStarted = true;
+    // Without the slop taken off, the content would jump.
     const slop = now.fingers === 1 ? SLOP_PX / distance : 0;
-    follower.onGrip({ ...from, x: from.x + dx * slop, y: from.y + dy * slop });
+    handler.onStart({ ...from, x: from.x + dx * slop, y: from.y + dy * slop });
   }
 
-  /** Tells the controls under the hand what they hear when the browser takes a touch for itself. */
-  function takePressesAway() {
+  /** Sends the controls under the pointers what the browser sends when it takes a touch over. */
+  function cancelPresses() {
     for (const finger of fingers.values()) {
       if (!finger.canPress) continue;
       finger.canPress = false;
-      const news = finger.isMouse
+      const cancellation = finger.isMouse
         ? new MouseEvent('mousemove', { bubbles: true, buttons: 0 })
         : new TouchEvent('touchcancel', { bubbles: true });
-      finger.target?.dispatchEvent(news);
+      finger.target?.dispatchEvent(cancellation);
     }
   }
 
   function lift(event: PointerEvent, isCancelled: boolean) {
     if (!fingers.delete(event.pointerId)) return;
     if (fingers.size > 0) {
-      grip(event.timeStamp);
+      restart(event.timeStamp);
       return;
     }
     stopListening();
-    mostFingers = 0;
-    const wasFollowing = isFollowing;
-    isFollowing = false;
+    maxFingers = 0;
+    const wasActive = isActive;
+    isActive = false;
     const hasStopped = isCancelled || event.timeStamp - last.time > REST_MS;
-    if (wasFollowing) {
+    if (wasActive) {
       const [speedX, speedY] = hasStopped ? [0, 0] : [last.speedX, last.speedY];
-      follower.onRelease(speedX, speedY, isCancelled);
+      handler.onRelease(speedX, speedY, isCancelled);
     }
   }
   const pointerup = (event: PointerEvent) => lift(event, false);
@@ -148,7 +148,7 @@ export function followHand(element: HTMLElement, follower: HandFollower): () => 
 
   /** The browser would make a click of a short movement. */
   function touchend(event: TouchEvent) {
-    if (hasFollowed && event.cancelable) event.preventDefault();
+    if (hasStarted && event.cancelable) event.preventDefault();
   }
 
   const stop = listen(element, { pointerdown: down, touchend });
