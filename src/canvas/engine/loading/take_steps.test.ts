@@ -1,5 +1,5 @@
 import { Group, Path, Rect, Shadow, Textbox } from 'fabric';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { countDifferences, draw, openPage } from '../../../../tests/drawn_page';
 import { ARROW, VIDEO } from '../../../../tests/open_canvas_view';
 import type { FabricData } from '../base/page_record';
@@ -59,6 +59,42 @@ test('undo and redo look as if the whole page were drawn anew', async () => {
       false,
     );
   }
+});
+
+test('in a crowded layer, undo redraws no stroke and redo only its own, and both look right', async () => {
+  const look = { stroke: 'rgba(255, 0, 0, 0.5)', strokeWidth: 3 };
+  const crowd = Array.from(
+    { length: 120 },
+    (_, index) => new Path(`M ${4 * index - 240} -200 L ${240 - 4 * index} 200`, look),
+  );
+  page.canvas.add(new Group(crowd, { orvaneGroupType: 'drawing' }));
+  page.canvas.shouldStartNewDrawingLayer = false;
+  page.canvas.renderAll();
+  const redrawn = vi.spyOn(crowd[60] as Path, '_render');
+  const states = [{ saved: page.saved(), shown: page.pixels() }];
+  page.takePen('rgba(0, 0, 255, 0.5)', 20);
+  // The second makes the layer wider.
+  for (const left of [350, 201, 380]) {
+    await draw([left, 280], [400, 310], [430, 290]);
+    states.push({ saved: page.saved(), shown: page.pixels() });
+  }
+
+  const visit = async (...indexes: number[]) => {
+    for (const { saved, shown } of indexes.flatMap((index) => states[index] ?? [])) {
+      await loadPage(page.canvas, saved);
+      expect(countDifferences(page.pixels(), shown)).toBeLessThan(20);
+    }
+  };
+  await visit(2, 1, 0, 1, 2, 3, 2);
+  expect(redrawn).not.toHaveBeenCalled();
+
+  // What was kept is of no use at another zoom.
+  page.viewport.zoomTo(1.5);
+  drawAnew();
+  await loadPage(page.canvas, states[1]?.saved as FabricData);
+  const shown = page.pixels();
+  drawAnew();
+  expect(countDifferences(page.pixels(), shown)).toBeLessThan(20);
 });
 
 test('an erasing is undone close up, too, where a layer is larger than its picture may be', async () => {

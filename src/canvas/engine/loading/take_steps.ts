@@ -1,5 +1,4 @@
 import type { FabricObject, Group, StaticCanvas } from 'fabric';
-import { joinBoxes } from '../base/boxes';
 import type { ObjectRecord } from '../base/page_record';
 import { isGroup, isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
 import { rememberRecord } from '../records/object_records';
@@ -28,7 +27,7 @@ function objectsOf(steps: Step[], built: BuiltObjects): FabricObject[] {
     const boxes = isGroupOfType(live, ORVANE_GROUP_TYPE.DRAWING)
       ? changedBoxes([step], [live])
       : [];
-    if (boxes.length > 0) changeWithin(live as Group, joinBoxes(boxes), change);
+    if (boxes.length > 0) changeWithin(live as Group, boxes, change);
     else change();
     return live;
   });

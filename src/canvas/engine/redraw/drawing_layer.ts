@@ -1,7 +1,9 @@
 import { FabricObject, Group, type Path, Point, type TBBox } from 'fabric';
+import { joinBoxes } from '../base/boxes';
 import { wrapMethod } from '../base/fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
 import { reachOfPaint, reachOfShadow } from './paint_reach';
+import { dropUnderlays, restoreUnderlay, saveUnderlay } from './stroke_underlays';
 
 /**
  * The picture that a drawing layer keeps of itself has room for glowing strokes, and its pixels lie on
@@ -34,6 +36,15 @@ export function customDrawingLayerCache(): void {
         return isCleared;
       },
   );
+  wrapMethod(
+    Group.prototype,
+    'drawObject',
+    (draw) =>
+      function (this: Group, ...drawing) {
+        dropUnderlays(this);
+        draw.apply(this, drawing);
+      },
+  );
   // Fabric gives a shadow its width on the screen, also in a picture that is smaller.
   wrapMethod(
     FabricObject.prototype,
@@ -54,13 +65,44 @@ export function customDrawingLayerCache(): void {
 /** Puts a stroke on top of a layer, without redrawing those that are there already. */
 export function addStroke(layer: Group, stroke: Path): void {
   const ctx = keepPicture(layer, () => layer.add(stroke));
-  if (ctx) drawStrokes(layer, ctx, [stroke]);
+  if (ctx) drawOnTop(layer, ctx, stroke);
 }
 
-/** Changes strokes or holes of a layer in one box of the page, and redraws only what lies there. */
-export function changeWithin(layer: Group, box: TBBox, change: () => void): void {
+/**
+ * Changes strokes or holes of a layer, and redraws only what lies there. `boxes` are where on the
+ * page that shows: at least one for each stroke or hole that changes.
+ */
+export function changeWithin(layer: Group, boxes: TBBox[], change: () => void): void {
+  const before = layer.getObjects();
   const ctx = keepPicture(layer, change);
   if (!ctx) return;
+  if (boxes.length === 1 && redrawTopStroke(layer, ctx, before)) return;
+  dropUnderlays(layer);
+  redrawWithin(layer, ctx, joinBoxes(boxes));
+}
+
+/** The usual undo or redo. Returns whether it was the topmost stroke that came or went. */
+function redrawTopStroke(
+  layer: Group,
+  ctx: CanvasRenderingContext2D,
+  before: FabricObject[],
+): boolean {
+  const after = layer._objects;
+  const [fewer, more] = before.length < after.length ? [before, after] : [after, before];
+  const top = more[fewer.length];
+  if (!top || fewer.some((stroke, index) => stroke !== more[index])) return false;
+  if (more === after) drawOnTop(layer, ctx, top);
+  else if (restoreUnderlay(layer, ctx, top)) layer.dirty = false;
+  else return false;
+  return true;
+}
+
+function drawOnTop(layer: Group, ctx: CanvasRenderingContext2D, stroke: FabricObject): void {
+  saveUnderlay(layer, ctx, stroke);
+  drawStrokes(layer, ctx, [stroke]);
+}
+
+function redrawWithin(layer: Group, ctx: CanvasRenderingContext2D, box: TBBox): void {
   const transform = ctx.getTransform();
   const center = layer.getCenterPoint();
   const start = transform.transformPoint({ x: box.left - center.x, y: box.top - center.y });
