@@ -29,6 +29,37 @@ test('an added page and a duplicate each get their own picture', async ({ tool }
   expect(new Set(pages.map(({ linkRefId }) => linkRefId)).size).toBe(3);
 });
 
+test('a large page is left behind the picture of the next, and the host gets its own first', async ({
+  tool,
+}) => {
+  const dots = Array.from({ length: 250 }, () => ({ type: 'rect', width: 2, height: 2, top: 99 }));
+  await tool.open({ autosavedPagesDataArray: [pageOf(dots, '#222222')] });
+  await tool.press(':add-page');
+  await tool.goToPage(1);
+  const { width, height } = await tool.canvasBox();
+  await tool.scribble([
+    [width / 2 - 50, height / 2],
+    [width / 2 + 50, height / 2],
+  ]);
+  await tool.settle();
+
+  const messages = await tool.messagesOf(async () => {
+    const isCovered = await tool.thumbnail(2).evaluate((button: HTMLElement) => {
+      button.click();
+      return document.querySelector('[data-testid=":page-preview"]') !== null;
+    });
+    expect(isCovered).toBe(true);
+  });
+  expect(actionsOf(messages)).toEqual([...PICTURE, 'autosaveCurrentPageId']);
+  await expect(tool.page.getByTestId(':page-preview')).toHaveCount(0);
+  const saved = await tool.autosave();
+  const [left, shown] = saved.autosavedPagesDataArray ?? [];
+  expect(saved.autosavedCurrentPageId).toBe(shown?.id);
+  const picture = saved.autosavedCompositeImageURLs?.[left?.id as string];
+  const [, , blue] = await tool.colorOfPicture(picture?.url);
+  expect(blue, 'the stroke').toBeGreaterThan(200);
+});
+
 test('no page is added beyond the limit', async ({ tool }) => {
   const featureFlags = { 'max-pages-creative-tools': 3 };
   await tool.open({ autosavedPagesDataArray: threePages(), featureFlags });

@@ -70,6 +70,7 @@ async function measureSteps(page, isInTopLayer, note) {
     const stroke = await call(page, 'measureStroke', isInTopLayer);
     note('pen lifted until the host has the text, ms', stroke.savedMs);
     note('of that, writing the text, ms', stroke.writingMs);
+    note('one plain copy of that text, ms', stroke.copyMs);
     note('JSON.stringify of the same, ms', stroke.plainMs);
     note('longest frame in a stroke, ms', stroke.longestFrameMs);
     note('controls rendered by a stroke', stroke.controls);
@@ -77,12 +78,18 @@ async function measureSteps(page, isInTopLayer, note) {
     note('redo until painted, ms', await press(testID(':redo-button')));
   }
   note('page added until painted, ms', await press(testID(':add-page')));
-  const turn = await call(page, 'measureTurn', '[aria-label="View Page 1"]');
+  const addedPage = await page.locator('[aria-label^="View Page"]').count();
+  const turn = await call(page, 'measureTurn', thumbnail(1));
   note('page turned back until first seen, ms', turn.seenMs);
   note('page turned back until painted, ms', turn.paintedMs);
+  await call(page, 'measureStroke', isInTopLayer);
+  const leaving = await call(page, 'measureTurn', thumbnail(addedPage));
+  note('changed page left until the next is first seen, ms', leaving.seenMs);
+  note('changed page left until the next is painted, ms', leaving.paintedMs);
 }
 
 const testID = (name) => `[data-testid="${name}"]`;
+const thumbnail = (number) => `[aria-label="View Page ${number}"]`;
 
 async function drawAndWeigh(page) {
   await call(page, 'draw', CHANGES);

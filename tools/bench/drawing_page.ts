@@ -115,10 +115,18 @@ async function measureStroke(isInTopLayer: boolean) {
   if (isInTopLayer && canvas().size() > objectCount) throw new Error('A new layer was started');
   const controls = renderedControls.size;
 
+  // The host wants one string, so no writer can be faster than this.
+  const copyMs = timeWriting(() => ` ${autosaved.text}`);
   const message = JSON.parse(autosaved.text);
+  const plainMs = timeWriting(() => JSON.stringify(message));
+  return { ...saved, longestFrameMs, controls, copyMs, plainMs };
+}
+
+function timeWriting(write: () => string): number {
   const start = performance.now();
-  JSON.stringify(message).slice(0, 40);
-  return { ...saved, longestFrameMs, controls, plainMs: performance.now() - start };
+  // Kept, or the engine could leave the work out.
+  Object.assign(window, { textStart: write().slice(0, 10) });
+  return performance.now() - start;
 }
 
 async function liftPen() {
@@ -139,6 +147,7 @@ async function measurePress(selector: string): Promise<number> {
 async function press(selector: string): Promise<number> {
   const start = performance.now();
   document.querySelector<HTMLElement>(selector)?.click();
+  await screen?.when((state) => !state.isLeavingPage);
   await whenReady();
   await nextFrame();
   // The browser draws later, unless somebody looks.

@@ -1,4 +1,4 @@
-import { selectPage } from './pages/page_operations';
+import { turnToPage } from './pages/leave_page';
 import type { ToolScreen } from './tool_screen';
 import { isInitialized, isOverlayShown } from './tool_state';
 
@@ -31,6 +31,6 @@ export function processArrowKey(screen: ToolScreen, key: ArrowKey, event: Keyboa
     const pageId = drawing.pageIdList()[drawing.currentPageIndex() + x + y];
     if (!pageId) return;
     event.preventDefault();
-    selectPage(screen, pageId);
+    void turnToPage(screen, pageId);
   }
 }

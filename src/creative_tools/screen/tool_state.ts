@@ -21,6 +21,8 @@ export interface ToolState extends StylePresets {
   deserializationInProgress: boolean;
   /** The canvas has shown no page yet. */
   firstDeserializationOnMount: boolean;
+  /** A large page is about to get its picture, which takes long. */
+  isLeavingPage: boolean;
   didPressDoneOnMobile: boolean;
 
   contentDimensions: MeasuredDimensions | null;
@@ -62,6 +64,7 @@ export function createInitialState(props: ConnectedScreenProps, size: SizeName):
     pageIdToThumbnailUrl: {},
     deserializationInProgress: props.cachedDrawingState !== undefined,
     firstDeserializationOnMount: true,
+    isLeavingPage: false,
     didPressDoneOnMobile: false,
 
     contentDimensions: null,

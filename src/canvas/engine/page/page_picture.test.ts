@@ -1,7 +1,7 @@
 import { Canvas, FabricImage, Group, Path, type TMat2D } from 'fabric';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { OrvaneFabricExtensions } from '../orvane_fabric_extensions';
-import { generateCompositeImageData } from './page_picture';
+import { generateCompositeImageData, generateSavedImageData } from './page_picture';
 
 /** A page of 768 x 1024 in a view of 800 x 600, as the viewport manager fits it. */
 const zoom = 600 / 1024;
@@ -32,6 +32,7 @@ test.each(['#FFFFFF', '#fff', 'rgba(255, 255, 255, 1)'])(
       false,
     );
     expect(scale).toBe(zoom);
+    expect(generateSavedImageData(canvas, viewportManager).imageUrl).toBe(cropped.imageUrl);
     expect(cropped).toMatchObject({ width: 450, height: 600 });
     const picture = await cropped.loadImage();
     expect(picture.width / picture.height).toBeCloseTo(768 / 1024, 2);

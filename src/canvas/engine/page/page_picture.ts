@@ -46,12 +46,27 @@ export function generateCompositeImageData(
   isThumbnail: boolean,
 ): CompositeImageData {
   const page = canvasViewportManager.getVirtualDimensions();
-  const isCropped = !hasBackgroundColor(canvas) && getBackgroundImage(canvas, page) !== null;
+  const crop = cropOf(canvas, page);
   return inFullView(canvas, canvasViewportManager.getFullScreenViewportTransform(), () => {
     const uncropped = generateScaledImageData(canvas, isThumbnail);
-    const cropped = isCropped ? generateScaledImageData(canvas, isThumbnail, page) : uncropped;
+    const cropped = crop ? generateScaledImageData(canvas, isThumbnail, crop) : uncropped;
     return { cropped, uncropped, scale: page.zoom };
   });
+}
+
+/** The cropped full picture alone: it is the one that is saved, and each takes long. */
+export function generateSavedImageData(
+  canvas: StaticCanvas,
+  canvasViewportManager: FullView,
+): ScaledImageData {
+  const crop = cropOf(canvas, canvasViewportManager.getVirtualDimensions());
+  return inFullView(canvas, canvasViewportManager.getFullScreenViewportTransform(), () =>
+    generateScaledImageData(canvas, false, crop),
+  );
+}
+
+function cropOf(canvas: StaticCanvas, page: VirtualSize): VirtualSize | undefined {
+  return !hasBackgroundColor(canvas) && getBackgroundImage(canvas, page) ? page : undefined;
 }
 
 export function generateScaledImageData(

@@ -31,11 +31,23 @@ const QUICK_PAGE_OBJECTS = 200;
 /** A picture may be slow to arrive, and a hidden page is never painted. */
 const LONGEST_WAIT_MS = 300;
 
-/** Nothing is shown while zoomed in: the picture is one of the whole page. */
+export const isLargePage = ({ objects }: FabricData): boolean =>
+  countObjects(objects) > QUICK_PAGE_OBJECTS;
+
+/** For the page that is about to load. */
 export function showPreview(view: CanvasView, page: FabricData): PagePreview | undefined {
-  const { pagePicture, dimensions } = view.props;
-  if (!pagePicture || view._canvasViewportManager.zoomPercentage !== 1) return undefined;
-  if (countObjects(page.objects) <= QUICK_PAGE_OBJECTS) return undefined;
+  const { pagePicture } = view.props;
+  return pagePicture && isLargePage(page) ? showPicture(view, page, pagePicture) : undefined;
+}
+
+/** Nothing is shown while zoomed in: the picture is one of the whole page. */
+export function showPicture(
+  view: CanvasView,
+  page: FabricData,
+  pagePicture: PagePicture,
+): PagePreview | undefined {
+  if (view._canvasViewportManager.zoomPercentage !== 1) return undefined;
+  const { dimensions } = view.props;
 
   const image = Object.assign(new Image(), { src: pagePicture.url, alt: '' });
   image.dataset.testid = ':page-preview';
@@ -65,12 +77,14 @@ export function showPreview(view: CanvasView, page: FabricData): PagePreview | u
   view._canvas.wrapperEl.append(cover);
 
   return {
-    painted: Promise.race([
-      image.decode().then(afterPaint, () => cover.remove()),
-      delay(LONGEST_WAIT_MS),
-    ]),
+    painted: whenPainted(image.decode().catch(() => cover.remove())),
     remove: () => cover.remove(),
   };
+}
+
+/** Settles after the frame that follows `ready`, or when that is not worth waiting for. */
+export function whenPainted(ready = Promise.resolve()): Promise<unknown> {
+  return Promise.race([ready.then(afterPaint), delay(LONGEST_WAIT_MS)]);
 }
 
 /** The canvas may have had another size when the picture was taken. */

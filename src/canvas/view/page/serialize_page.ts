@@ -1,5 +1,5 @@
 import type { FabricData } from '../../engine/base/page_record';
-import { generateCompositeImageData } from '../../engine/page/page_picture';
+import { generateSavedImageData } from '../../engine/page/page_picture';
 import type { CanvasView } from '../canvas_view';
 import { setViewportToBounds } from './page_edges';
 
@@ -22,7 +22,6 @@ export function serializePage(view: CanvasView): CanvasSerialization {
     throw new Error('The page is still loading: wait for whenPageIsShown()');
   }
   setViewportToBounds(view);
-  const { cropped, scale } = generateCompositeImageData(canvas, viewport, false);
-  const { imageUrl: canvasData, width, height } = cropped;
-  return { canvasData, objectData, width, height, scale };
+  const { imageUrl: canvasData, width, height } = generateSavedImageData(canvas, viewport);
+  return { canvasData, objectData, width, height, scale: viewport.getVirtualDimensions().zoom };
 }

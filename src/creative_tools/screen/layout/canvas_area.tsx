@@ -2,12 +2,13 @@ import { use, useEffect, useMemo } from 'react';
 import { OutsideClickHandler } from '../../../library/input/outside_click_handler';
 import { ActivityIndicator } from '../../../library/status/activity_indicator';
 import { TransientStatusMessage } from '../../../library/status/transient_status_message';
+import { Colors } from '../../../library/style/colors';
 import { DiscreteDimensionsContext, StyleSheet } from '../../../library/style/discrete';
 import { MeasuredView } from '../../../library/views/measured';
 import { View } from '../../../library/views/view';
 import { DrawingCanvasHOC } from '../../surface/drawing_canvas';
 import { type PassedToSurface, SURFACE_PROPS } from '../drawing_tool_screen_props';
-import { pictureOfCurrentPage } from '../saving/page_pictures';
+import { pictureOfPage } from '../saving/page_pictures';
 import type { ToolScreen } from '../tool_screen';
 import { areDrawingToolsShown, isReady, isVideoPage, isZoomDisabled } from '../tool_state';
 import type { ScreenPartProps } from './screen_part';
@@ -20,6 +21,8 @@ const styles = StyleSheet.create({
   area: { flex: 1, flexDirection: 'row', overflow: 'hidden' },
   content: { flex: 1 },
   overlay: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  // A spinner alone is lost among the strokes of a full page.
+  disc: { backgroundColor: Colors.white, borderRadius: 30, padding: 12 },
   spinner: { ...StyleSheet.absoluteFill, position: 'fixed' },
 });
 
@@ -38,7 +41,7 @@ export function CanvasArea({ screen, state, host }: ScreenPartProps) {
   return (
     <MeasuredView
       testID=":canvas-area"
-      aria-busy={!isReady(state)}
+      aria-busy={!isReady(state) || state.isLeavingPage}
       style={styles.area}
       onMeasure={(measured) => screen.setState({ contentDimensions: measured })}
     >
@@ -55,7 +58,7 @@ export function CanvasArea({ screen, state, host }: ScreenPartProps) {
             dimensions={contentDimensions}
             pageId={drawing.currentPageId()}
             fabricData={drawing.currentFabricData()}
-            pagePicture={pictureOfCurrentPage(state)}
+            pagePicture={pictureOfPage(state, drawing.currentPageId())}
             captionData={drawing.currentCaptionData()}
             currentScreenRecording={drawing.currentVideoData()}
             itemId={host.item?.item_id}
@@ -71,6 +74,11 @@ export function CanvasArea({ screen, state, host }: ScreenPartProps) {
             showCaptionButtonInMoreMenu={isCaptionInMoreMenu}
             captionStatusMessage={captionStatusMessage}
           />
+          {state.isLeavingPage && (
+            <View pointerEvents="none" style={styles.overlay}>
+              <ActivityIndicator size="large" style={styles.disc} />
+            </View>
+          )}
           {captionStatusMessage && !showCaptionButton && (
             <View pointerEvents="none" style={styles.overlay}>
               <TransientStatusMessage

@@ -3,12 +3,12 @@ import { Hotkeys } from '../../../library/input/hotkeys';
 import { StyleSheet } from '../../../library/style/discrete';
 import { View } from '../../../library/views/view';
 import { MultipageNav } from '../drawer/multipage_nav';
+import { leavePage, turnToPage } from '../pages/leave_page';
 import {
   addPage,
   confirmDeleteCurrentPage,
   duplicateCurrentPage,
   reorderPages,
-  selectPage,
 } from '../pages/page_operations';
 import { showPageSettings } from '../pages/page_settings';
 import type { ToolScreen } from '../tool_screen';
@@ -17,10 +17,10 @@ import type { ScreenPartProps } from './screen_part';
 const styles = StyleSheet.create({ landmark: { flexDirection: 'row' } });
 
 const createCallbacks = (screen: ToolScreen) => ({
-  onAddPage: () => addPage(screen),
-  onSelectPage: (pageId: string) => selectPage(screen, pageId),
+  onAddPage: () => leavePage(screen, () => addPage(screen)),
+  onSelectPage: (pageId: string) => turnToPage(screen, pageId),
   onReorderPages: (pageIdList: readonly string[]) => reorderPages(screen, pageIdList),
-  onDuplicateCurrentPage: () => duplicateCurrentPage(screen),
+  onDuplicateCurrentPage: () => leavePage(screen, () => duplicateCurrentPage(screen)),
   onDeleteCurrentPage: () => confirmDeleteCurrentPage(screen),
   onShowPageSettings: () => showPageSettings(screen),
   setSortingPageId: (sortingPageId: string | null) => screen.setState({ sortingPageId }),

@@ -3,9 +3,9 @@ import type { DrawingCanvasProps } from '../../surface/drawing_canvas_props';
 import { openCaption } from '../captions/page_caption';
 import { uploadAudio } from '../captions/voice_upload';
 import { changeLeftObject, changeLeftPage, updateHistory } from '../pages/history';
+import { turnToPage } from '../pages/leave_page';
 import { getPageDetails, getPagesForLinking } from '../pages/page_links';
 import { handleDeserialized, logFailedObject } from '../pages/page_loading';
-import { selectPage } from '../pages/page_operations';
 import { leaveForCamera } from '../recording/camera_detour';
 import { deletePageVideo, toggleScreenRecording } from '../recording/record_button';
 import type { ToolScreen } from '../tool_screen';
@@ -41,7 +41,7 @@ export function createSurfaceCallbacks(screen: ToolScreen) {
     onShowLinkAdder: () => openPopover(screen, { linkAdderShown: true }),
     onLinkAdderCancel: () => closeLinkAdder(screen),
 
-    onGoToPage: (pageId) => selectPage(screen, pageId),
+    onGoToPage: (pageId) => turnToPage(screen, pageId),
     getPagesForLinking: () => getPagesForLinking(screen.drawing),
     getPageDetails: (linkType, reference) => getPageDetails(screen.drawing, linkType, reference),
     getLinkRefIdFromPageId: (pageId) => screen.drawing.getLinkRefIdFromPageId(pageId),

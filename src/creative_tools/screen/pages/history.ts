@@ -1,5 +1,5 @@
 import type { FabricData, ObjectRecord } from '../../../canvas/engine/base/page_record';
-import { previewCurrentPage, serializeCurrentPage } from '../saving/page_pictures';
+import { previewCurrentPage, serializeIfChanged } from '../saving/page_pictures';
 import type { ToolScreen } from '../tool_screen';
 import { isLoadingPage, isReady, type ToolState } from '../tool_state';
 
@@ -49,7 +49,7 @@ export function stepThroughHistory(screen: ToolScreen, direction: 'undo' | 'redo
 
   const stepped = drawing[direction]();
   const staysOnPage = stepped.currentPageId() === drawing.currentPageId();
-  autosave.reportPictures([(staysOnPage ? previewCurrentPage : serializeCurrentPage)(screen)]);
+  autosave.reportPictures([(staysOnPage ? previewCurrentPage : serializeIfChanged)(screen)]);
   screen.showDocument(stepped);
   autosave.reportCurrentPage();
   autosave.reportPages();

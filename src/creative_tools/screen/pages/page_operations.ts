@@ -6,6 +6,7 @@ import {
   contentOf,
   isPictureCurrent,
   serializeCurrentPage,
+  serializeIfChanged,
   storePage,
 } from '../saving/page_pictures';
 import type { ToolScreen } from '../tool_screen';
@@ -27,7 +28,7 @@ export async function addPage(screen: ToolScreen): Promise<void> {
 /** Settles when the new page is on the canvas and reported. The screen has to be ready. */
 export async function insertBlankPage(screen: ToolScreen, index?: number): Promise<void> {
   const { autosave } = screen;
-  autosave.reportPictures([serializeCurrentPage(screen)]);
+  autosave.reportPictures([serializeIfChanged(screen)]);
   screen.showDocument(screen.drawing.insertBlankPage(index));
   autosave.reportPages();
   await screen.whenReady();
@@ -61,7 +62,7 @@ export function reorderPages(screen: ToolScreen, newPageIdList: readonly string[
 export function duplicateCurrentPage(screen: ToolScreen): void {
   if (!hasRoomForPage(screen) || !isReady(screen.state)) return;
   const { autosave } = screen;
-  const original = serializeCurrentPage(screen);
+  const original = serializeIfChanged(screen);
   screen.recording.notePageChange();
   autosave.reportPictures([original]);
 

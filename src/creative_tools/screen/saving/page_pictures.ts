@@ -9,6 +9,9 @@ import type { ToolScreen } from '../tool_screen';
 import { isLoadingPage, isReady, type ToolState } from '../tool_state';
 import type { SerializedPage } from './serialized_page';
 
+/** Pictures that the host gave at the start are not among them. */
+const takenFromCanvas = new WeakSet<SerializedPage>();
+
 /** What a page consists of: the very values that the document holds. */
 export function contentOf(drawing: DrawingState, pageId: string) {
   return {
@@ -25,9 +28,18 @@ export function serializeCurrentPage(screen: ToolScreen): SerializedPage {
   const { canvasData, width, height, scale } = viewOf(screen).serialize();
   const content = contentOf(screen.drawing, screen.drawing.currentPageId());
   const page = { ...content, compositeImageDataUrl: canvasData, width, height, scale };
-  storePage(screen, page);
+  takenFromCanvas.add(storePage(screen, page));
   updateThumbnail(screen, canvasData);
   return page;
+}
+
+/** The same, but a picture that the canvas has made of this very content is not made again. */
+export function serializeIfChanged(screen: ToolScreen): SerializedPage {
+  screen.finishGesture();
+  const pageId = screen.drawing.currentPageId();
+  const page = screen.state.serializedPages?.[pageId];
+  const isReusable = page && takenFromCanvas.has(page) && isPictureCurrent(screen, pageId);
+  return isReusable ? page : serializeCurrentPage(screen);
 }
 
 /**
@@ -62,11 +74,11 @@ export function isPictureCurrent(screen: ToolScreen, pageId: string): boolean {
 }
 
 /** What the canvas can show while the page loads. A picture of other content would mislead. */
-export function pictureOfCurrentPage(state: ToolState): PagePicture | undefined {
+export function pictureOfPage(state: ToolState, pageId: string): PagePicture | undefined {
   const { drawingState: drawing, serializedPages } = state;
-  const page = drawing && serializedPages?.[drawing.currentPageId()];
+  const page = serializedPages?.[pageId];
   if (!page?.compositeImageDataUrl || page.isProvisional) return undefined;
-  if (page.fabricData !== drawing?.currentFabricData()) return undefined;
+  if (page.fabricData !== drawing?.currentFabricData(pageId)) return undefined;
   const { compositeImageDataUrl: url, width, height, scale } = page;
   return { url, width, height, scale };
 }

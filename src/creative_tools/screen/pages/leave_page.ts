@@ -1,0 +1,42 @@
+import { isLargePage, showPicture, whenPainted } from '../../../canvas/view/page/page_preview';
+import { isPictureCurrent, pictureOfPage } from '../saving/page_pictures';
+import type { ToolScreen } from '../tool_screen';
+import { isReady } from '../tool_state';
+import { selectPage } from './page_operations';
+
+export const turnToPage = (screen: ToolScreen, pageId: string): Promise<void> =>
+  leavePage(screen, () => selectPage(screen, pageId), pageId);
+
+/**
+ * Runs a page operation that the user asked for. The picture of the page that is left blocks the
+ * main thread, for seconds if it has thousands of strokes. It can't wait: the host must have it
+ * before it hears of another page. So a spinner, and the picture of the page to come, are painted
+ * first. Nothing changes until then: to the document it is a press that came a frame later.
+ */
+export async function leavePage(
+  screen: ToolScreen,
+  operation: () => unknown,
+  nextPageId?: string,
+): Promise<void> {
+  const { view, state, drawing } = screen;
+  if (state.isLeavingPage) return;
+  const pageId = drawing.currentPageId();
+  const isSlow = isLargePage(drawing.currentFabricData()) && !isPictureCurrent(screen, pageId);
+  if (!view || !isReady(state) || !isSlow || nextPageId === pageId) {
+    await operation();
+    return;
+  }
+
+  const picture = nextPageId ? pictureOfPage(state, nextPageId) : undefined;
+  const preview = picture && showPicture(view, drawing.currentFabricData(nextPageId), picture);
+  screen.setState({ isLeavingPage: true });
+  try {
+    await (preview?.painted ?? whenPainted());
+    if (screen.view !== view) return;
+    await operation();
+    await screen.whenReady();
+  } finally {
+    preview?.remove();
+    screen.setState({ isLeavingPage: false });
+  }
+}
