@@ -166,6 +166,21 @@ test('Save waits for the missing pages, also when they are on their way already'
   expect(variablesOf(platform, 'message')).toHaveLength(1);
 });
 
+test('the item of a message that has failed still pages, and is saved', async ({
+  phone,
+  platform,
+}) => {
+  const chat = await openChat(phone, 'teacher', '/c/conversation.5?itemId=item.1');
+  platform.failNext({ of: 'sendMessage', status: 500 });
+  await chat.send('Look');
+  await expect(chat.status('Look')).toContainText('Failed to send');
+  await chat.row('Look').getByTestId(':next-page').tap();
+  await expect(chat.row('Look').getByTestId(':watch-video')).toBeVisible();
+  await chat.row('Look').getByTestId(':openMoreOptionsMenu').tap();
+  await phone.page.getByTestId(':saveItemButton').tap();
+  await expect.poll(() => timesSent(phone, 'downloadItem')).toBe(1);
+});
+
 test('a note opens, an older kind says why not, and a file opens only from the web', async ({
   phone,
   platform,

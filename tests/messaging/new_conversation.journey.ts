@@ -99,12 +99,13 @@ test('a teacher writes to a pupil and a class, and a failed start loses nothing'
 
   await expectListeners(platform, [TEACHER]);
   await expect(listTitles(page)).toHaveCount(5);
-  const answer = gate();
-  platform.failNext({ of: 'startConversation', isCarriedOut: true, until: answer.until });
+  const { until, open: loseAnswer } = gate();
+  platform.failNext({ of: 'startConversation', isCarriedOut: true, until, status: 504 });
   await draft.sendButton.tap();
   await expect(page.getByText('Starting Conversation...')).toBeVisible();
   await expect(listTitles(page)).toHaveCount(6);
-  answer.open();
+  loseAnswer();
+  await page.getByRole('button', { name: 'Retry' }).tap();
   await expect(draft.texts).toHaveText(['Boots on Friday']);
   await expect(listTitles(page)).toHaveCount(6);
   expect(variablesOf(platform, 'startConversation').at(-1)).toEqual({

@@ -1,4 +1,4 @@
-import type { Conversation, Message, MessageEdge, PersonEdge } from './records';
+import type { Conversation, Message, MessageEdge, PersonEdge, SearchPayload } from './records';
 
 /** In a route: the conversation that is being composed. */
 export const DRAFT_CONVERSATION_ID = 'draft';
@@ -23,6 +23,9 @@ export function participantsExcludingUser(
 ): PersonEdge[] | undefined {
   return conversation.peopleConnection?.edges.filter(({ person }) => person?.id !== personId);
 }
+
+export const conversationsOf = ({ conversationsConnection }: SearchPayload) =>
+  conversationsConnection?.edges.flatMap(({ conversation }) => conversation ?? []) ?? [];
 
 const NO_MESSAGES: MessageEdge[] = [];
 

@@ -129,7 +129,7 @@ export interface Item extends ItemPicture {
   firstPageCompositeImageMapJson?: string;
   attachment?: { url?: string; sourceUrl?: string };
   version?: number;
-  /** These two come with `loadMessageItem`. */
+  /** These two come with `loadMessageItem` and `loadPendingItem`. */
   createDate?: DateTime;
   pages?: ItemPage[];
 }
@@ -166,6 +166,14 @@ export interface NewMessagePayload extends MessagePayload {
 
 export interface ConversationPayload {
   conversation?: Conversation;
+}
+
+export interface SearchPayload {
+  conversationsConnection?: Connection<{ conversation?: Conversation }>;
+}
+
+export interface ItemPayload {
+  item?: Item;
 }
 
 export interface BlockChange {

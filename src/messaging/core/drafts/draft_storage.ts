@@ -11,9 +11,16 @@ export const DraftStorageKey = {
   IS_CLOSED_CONVERSATION: 'messaging:isClosedConversation',
   CONVERSATION_LABEL: 'messaging:conversationLabel',
   REPLY_ID: 'messaging:replyId',
+  UNCONFIRMED_START: 'messaging:unconfirmedStart',
   VISIBLE_BLOCKED_MESSAGES: 'messaging:visibleBlockedMessages',
 } as const;
 export type DraftStorageKey = ValueOf<typeof DraftStorageKey>;
+
+export interface DraftOwner {
+  personId: string;
+  /** None for a new conversation. */
+  conversationId?: string;
+}
 
 const DEBOUNCE_MS = 500;
 

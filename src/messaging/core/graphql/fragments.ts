@@ -43,6 +43,25 @@ export const ItemFieldsFragment = gql`
   }
 `;
 
+export const WholeItemFragment = gql`
+  fragment WholeItemFragment on Item {
+    ...ItemFieldsFragment
+    createDate
+    pages {
+      id
+      linkRefId
+      compositeImageUrl
+      compositeImageResizableUrl
+      compositeImageMapJson
+      compositeImageSize { width height }
+      caption
+      audioCaptionUrl
+      videoUrl
+    }
+  }
+  ${ItemFieldsFragment}
+`;
+
 export const MessageFieldsFragment = gql`
   fragment MessageFieldsFragment on Message {
     id

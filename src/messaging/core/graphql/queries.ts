@@ -1,8 +1,8 @@
 import { gql } from '@apollo/client';
 import {
   ConversationFieldsFragment,
-  ItemFieldsFragment,
   MessagesConnectionFragment,
+  WholeItemFragment,
 } from './fragments';
 
 /** One page of the conversation list, each conversation with its newest messages. */
@@ -109,27 +109,20 @@ export const messageQuery = gql`
     message(input: { messageId: $messageId }) {
       __typename
       ... on Error { debugMessage }
-      ... on MessagePayload {
-        message {
-          item {
-            ...ItemFieldsFragment
-            createDate
-            pageIds
-            pages {
-              id
-              linkRefId
-              compositeImageUrl
-              compositeImageResizableUrl
-              compositeImageMapJson
-              compositeImageSize { width height }
-              caption
-              audioCaptionUrl
-              videoUrl
-            }
-          }
-        }
-      }
+      ... on MessagePayload { message { item { ...WholeItemFragment } } }
     }
   }
-  ${ItemFieldsFragment}
+  ${WholeItemFragment}
+`;
+
+/** An item with all its pages, whether or not a message holds it. */
+export const itemPagesQuery = gql`
+  query itemPages($itemId: String!) {
+    item(input: { itemId: $itemId }) {
+      __typename
+      ... on Error { debugMessage }
+      ... on ItemPayload { item { ...WholeItemFragment } }
+    }
+  }
+  ${WholeItemFragment}
 `;

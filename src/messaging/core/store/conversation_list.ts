@@ -1,22 +1,21 @@
 import type { RequestState } from '../../../services/request_state';
+import { conversationsOf } from '../conversations';
 import {
   conversationsQuery,
   existingConversationsQuery,
   newConversationsQuery,
 } from '../graphql/queries';
-import type { Connection, Conversation, DateTime, MessagingPerson } from '../records';
+import type { Conversation, DateTime, MessagingPerson, SearchPayload } from '../records';
 import { receive } from './receive';
 import { listSettled, request, type StoreRequest } from './request';
 import { restoreUnsentMessages } from './sending';
 import { edgesOf, type MessagingState, type StoreApi, setEdges, type Thunk } from './state';
 
-interface SearchPayload {
-  conversationsConnection?: Connection<{ conversation?: Conversation }>;
-}
-
 interface PersonPayload {
   person?: Omit<MessagingPerson, 'conversationsConnection'> & SearchPayload;
 }
+
+const hasList = ({ person }: PersonPayload) => person?.conversationsConnection;
 
 /** The first page of the list, in place of what was loaded. */
 export const loadConversations =
@@ -27,6 +26,7 @@ export const loadConversations =
     await requestList<PersonPayload>(api, {
       query: conversationsQuery,
       variables: { personId },
+      isComplete: hasList,
       retry: () => api.dispatch(loadConversations(personId)),
       onResult({ person }) {
         if (!person) return;
@@ -46,6 +46,7 @@ export const loadMoreConversations =
     await requestList<PersonPayload>(api, {
       query: conversationsQuery,
       variables: { personId, conversationsCursor: pageInfo.endCursor },
+      isComplete: hasList,
       retry: () => api.dispatch(loadMoreConversations(personId)),
       onResult({ person }) {
         if (!person) return;
@@ -138,9 +139,6 @@ function replaceList(
   }
   api.setState({ syncedUntil: datesOf(returned).pop() });
 }
-
-const conversationsOf = ({ conversationsConnection }: SearchPayload) =>
-  conversationsConnection?.edges.flatMap(({ conversation }) => conversation ?? []) ?? [];
 
 /** Oldest first. */
 const datesOf = (conversations: Conversation[]) =>

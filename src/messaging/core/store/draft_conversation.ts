@@ -1,9 +1,11 @@
 /** The conversation that is being composed, until the server has started it. */
 
-import { NOT_LOADING } from '../../../services/request_state';
-import { isGroupConversation } from '../conversations';
+import { NOT_LOADING, type RequestState } from '../../../services/request_state';
+import { conversationsOf, isGroupConversation } from '../conversations';
+import type { DraftOwner } from '../drafts/draft_storage';
 import { startConversationMutation } from '../graphql/mutations';
-import type { ClassRecipient, Conversation, Item, Person } from '../records';
+import { existingConversationsQuery } from '../graphql/queries';
+import type { ClassRecipient, Conversation, Item, Person, SearchPayload } from '../records';
 import { loadConversation } from './one_conversation';
 import { request } from './request';
 import {
@@ -13,6 +15,10 @@ import {
   NO_DRAFT_LINK,
   type Thunk,
 } from './state';
+import { isStartedBy, noteUnconfirmedStart, readUnconfirmedStart } from './unconfirmed_start';
+
+/** So far back the first message of a conversation is looked for, behind the replies to it. */
+const MOST_MESSAGES_SEARCHED = 100;
 
 export const createDraftConversation =
   (
@@ -54,14 +60,16 @@ export const deleteDraftConversation =
 
 /**
  * Resolves with the state after the attempt, whose `conversationCreationRequestState` tells of a
- * failure. The draft then stays. `onStarted` is called once the conversation is in the list.
+ * failure. The draft then stays. `onStarted` is called once the conversation is in the list, and
+ * must clear the stored draft of `owner`.
  */
 export const startConversationFromDraft =
   (
     initialMessageContent: string,
     item: Item | undefined,
     isClosedToGroup: boolean,
-    onStarted?: (conversationId: string) => void,
+    onStarted: (conversationId: string) => void,
+    owner: DraftOwner,
   ): Thunk<Promise<MessagingState>> =>
   (api) => {
     const draft = api.getState();
@@ -77,21 +85,47 @@ export const startConversationFromDraft =
       linkedConversationSnippet: draft.draftLinkedConversationSnippet,
     };
     const hasLeft = () => api.getState().session !== draft.session;
+    const showingFailure = {
+      retry: start,
+      onError: (failure: RequestState) =>
+        api.setState({ conversationCreationRequestState: failure }),
+    };
+
+    async function findOrStart(): Promise<string | undefined> {
+      const since = readUnconfirmedStart(owner);
+      if (since) {
+        const found = await request<SearchPayload>(api, {
+          query: existingConversationsQuery,
+          variables: { updatedSince: since, numMessages: MOST_MESSAGES_SEARCHED },
+          isComplete: ({ conversationsConnection }) => conversationsConnection,
+          ...showingFailure,
+        });
+        if (!found) return undefined;
+        const started = conversationsOf(found).find((conversation) =>
+          isStartedBy(variables, conversation, { userId: owner.personId, since }),
+        );
+        if (started) return started.id;
+      } else {
+        noteUnconfirmedStart(api.getState(), owner);
+      }
+      const answer = await request<{ conversationId?: string }>(api, {
+        query: startConversationMutation,
+        variables,
+        isComplete: ({ conversationId }) => conversationId,
+        ...showingFailure,
+      });
+      return answer?.conversationId;
+    }
 
     async function start(): Promise<MessagingState> {
       if (hasLeft()) return api.getState();
       api.setState({
         conversationCreationRequestState: { isLoading: Boolean(initialMessageContent) },
       });
-      const answer = await request<{ conversationId: string }>(api, {
-        query: startConversationMutation,
-        variables,
-        retry: start,
-        onError: (failure) => api.setState({ conversationCreationRequestState: failure }),
-      });
-      if (answer) await api.dispatch(loadConversation(answer.conversationId));
-      if (answer && !hasLeft()) {
-        onStarted?.(answer.conversationId);
+      const conversationId = await findOrStart();
+      if (conversationId) await api.dispatch(loadConversation(conversationId));
+      if (conversationId && !hasLeft()) {
+        onStarted(conversationId);
         api.setState({ conversationCreationRequestState: NOT_LOADING, ...NO_DRAFT_CONVERSATION });
       }
       return api.getState();

@@ -1,6 +1,6 @@
 import { getOperationAST } from 'graphql';
 import { defaultRegistry } from 'react-sweet-state';
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { GqlPost } from '../../../services/graphql/gql_api';
 import { ApiError, type ApiResult } from '../../../services/rest/api_error';
 import { messageEdgesOf } from '../conversations';
@@ -175,6 +175,67 @@ it('does not send again what the server has, however far back it stands', async 
   const arrived = message(2, 'a', { authorId: ME, content: 'Hello' });
   await answer('conversation', { conversation: page('a', [...range(10, 3), arrived, 1]) });
   expect([pending(), waiting, localStorage.length]).toEqual([[], [], 0]);
+});
+
+it.each([
+  { lacking: 'the message', sent: undefined, failed: 1 },
+  { lacking: 'author and conversation', sent: { id: idOf(2) }, failed: 0 },
+])('leaves no message sending after an answer without $lacking', async ({ sent, failed }) => {
+  await load(page('a', [1]));
+  actions.sendMessage('a', 'Hello');
+  await answer('sendMessage', { message: sent ?? null });
+  expect(pending().map(({ requestState }) => requestState.isLoading)).toEqual(
+    Array(failed).fill(false),
+  );
+  expect(numbers()).toEqual(failed ? [1] : [2, 1]);
+});
+
+describe('a start whose answer is lost', () => {
+  const first = (number: number, content = 'Hello') =>
+    message(number, 'new', { authorId: ME, content });
+  const begun = (fields?: Partial<Conversation>): Conversation => ({
+    id: 'new',
+    authorId: ME,
+    peopleConnection: { edges: [{ personId: 'x' }, { personId: ME }] },
+    messagesConnection: { edges: [{ message: message(7) }, { message: first(6) }] },
+    ...fields,
+  });
+  const beginningWith = (message: Message) => ({ messagesConnection: { edges: [{ message }] } });
+  const onStarted = vi.fn();
+  function start() {
+    actions.createDraftConversation([{ id: 'x' }]);
+    actions.startConversationFromDraft('Hello', undefined, false, onStarted, { personId: ME });
+  }
+
+  beforeEach(async () => {
+    onStarted.mockClear();
+    await load(page('a', [5]));
+    start();
+    await answer('startConversation', { conversationId: null });
+  });
+
+  it('is found again, also after a reload and a search that fails', async () => {
+    await reload({ ...begun(), lastUpdated: message(7).createDate });
+    start();
+    await fail('existingConversations');
+    state().conversationCreationRequestState.retry?.();
+    await answer('existingConversations', found(begun()));
+    await fail('conversation');
+    expect([onStarted.mock.calls, waiting]).toEqual([[['new']], []]);
+  });
+
+  it.each<[string, Partial<Conversation>]>([
+    ['an earlier one', beginningWith(first(5))],
+    ['another text', beginningWith(first(6, 'Bye'))],
+    ['another attachment', beginningWith({ ...first(6), item: { id: 'item' } })],
+    ['other people', { peopleConnection: { edges: [{ personId: 'y' }, { personId: ME }] } }],
+    ['a class too', { classesConnection: { edges: [{ classId: 'c', roles: ['FAMILY'] }] } }],
+    ['another reply mode', { isClosedToGroup: true }],
+  ])('is not taken for %s', async (_, difference) => {
+    start();
+    await answer('existingConversations', found(begun(difference)));
+    expect(waiting).toMatchObject([{ name: 'startConversation' }]);
+  });
 });
 
 it('skips what is damaged or too old in the outbox', async () => {

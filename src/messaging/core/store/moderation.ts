@@ -43,7 +43,7 @@ export const updateUserBlockStatus =
       variables: { userId, isBlocked },
       setRequestState: (state) => setEntry(api, 'blockUserRequestStates', userId, state),
       retry: () => api.dispatch(updateUserBlockStatus(userId, isBlocked)),
-      onResult: (answer) => api.dispatch(updateBlockUser(userId, answer)),
+      onResult: (answer) => api.dispatch(updateBlockUser(userId, { isBlocked, ...answer })),
     });
   };
 

@@ -1,9 +1,9 @@
 import type { RequestState } from '../../../services/request_state';
-import { conversationQuery, messageQuery } from '../graphql/queries';
-import type { ConversationPayload, Item, MessagePayload } from '../records';
+import { conversationQuery, itemPagesQuery, messageQuery } from '../graphql/queries';
+import type { ConversationPayload, Item, ItemPayload, MessagePayload } from '../records';
 import { updateConvReadStatus } from './read_status';
 import { receive } from './receive';
-import { listSettled, request } from './request';
+import { listSettled, request, type StoreRequest } from './request';
 import { findConversation, type StoreApi, setEntry, type Thunk } from './state';
 
 /** Puts a conversation into the list with its newest messages, and marks it read. */
@@ -39,6 +39,7 @@ function requestPage(
   return request<ConversationPayload>(api, {
     query: conversationQuery,
     variables: { conversationId, messagesCursor: cursor },
+    isComplete: ({ conversation }) => conversation,
     setRequestState: (requestState: RequestState) =>
       setEntry(api, 'conversationRequestStates', conversationId, requestState),
     retry,
@@ -53,16 +54,35 @@ function requestPage(
 }
 
 /** The item of a message with all its pages. Nothing if that fails, or is in progress already. */
-export const loadMessageItem =
-  (messageId: string): Thunk<Promise<Item | undefined>> =>
-  async (api) => {
-    if (api.getState().messageItemRequestStates[messageId]?.isLoading) return undefined;
-    const result = await request<MessagePayload>(api, {
-      query: messageQuery,
-      variables: { messageId },
-      setRequestState: (state) => setEntry(api, 'messageItemRequestStates', messageId, state),
-      retry: () => api.dispatch(loadMessageItem(messageId)),
-      onResult: ({ message }) => setEntry(api, 'messageIdItemMap', messageId, message?.item),
+export const loadMessageItem = (messageId: string) =>
+  loadWholeItem<MessagePayload>(
+    messageId,
+    { query: messageQuery, variables: { messageId } },
+    ({ message }) => message?.item,
+  );
+
+/** The same for a pending message. As that has no id yet, the item is kept under its own. */
+export const loadPendingItem = (itemId: string) =>
+  loadWholeItem<ItemPayload>(
+    itemId,
+    { query: itemPagesQuery, variables: { itemId } },
+    ({ item }) => item,
+  );
+
+function loadWholeItem<Result>(
+  key: string,
+  operation: StoreRequest<Result>,
+  itemOf: (result: Result) => Item | undefined,
+): Thunk<Promise<Item | undefined>> {
+  return async (api) => {
+    if (api.getState().messageItemRequestStates[key]?.isLoading) return undefined;
+    const result = await request(api, {
+      ...operation,
+      isComplete: (answer) => itemOf(answer)?.pages,
+      setRequestState: (state) => setEntry(api, 'messageItemRequestStates', key, state),
+      retry: () => api.dispatch(loadWholeItem(key, operation, itemOf)),
+      onResult: (answer) => setEntry(api, 'messageIdItemMap', key, itemOf(answer)),
     });
-    return result?.message?.item;
+    return result && itemOf(result);
   };
+}

@@ -1,13 +1,15 @@
 import type { DocumentNode } from 'graphql';
 import { requireGqlPost } from '../../../services/graphql/create_gql_store';
-import type { RequestState } from '../../../services/request_state';
-import { NOT_LOADING } from '../../../services/request_state';
+import { NOT_LOADING, type RequestState } from '../../../services/request_state';
+import { ParseError } from '../../../services/rest/api_error';
 import { readPayload } from '../graphql/read_payload';
 import type { StoreApi } from './state';
 
 export interface StoreRequest<Result> {
   query: DocumentNode;
   variables: Record<string, unknown>;
+  /** The schema lets any field be null. An answer without what was asked for counts as a failure. */
+  isComplete?(result: Result): unknown;
   /** Told when the request starts and when it ends. */
   setRequestState?(requestState: RequestState): void;
   /** Goes into the request state of a failure. */
@@ -22,7 +24,7 @@ export interface StoreRequest<Result> {
  */
 export async function request<Result>(
   { getState }: StoreApi,
-  { query, variables, setRequestState, retry, onResult, onError }: StoreRequest<Result>,
+  { query, variables, isComplete, setRequestState, retry, onResult, onError }: StoreRequest<Result>,
 ): Promise<Result | undefined> {
   const { session } = getState();
   const gqlPost = requireGqlPost(getState(), 'messaging');
@@ -31,13 +33,14 @@ export async function request<Result>(
   const { result, error } = await gqlPost<Result>({ query, variables });
   if (getState().session !== session) return undefined;
 
-  if (error) {
-    const failure = { isLoading: false, error, retry };
+  const payload = readPayload(result);
+  if (!payload || (isComplete && !isComplete(payload))) {
+    const cause = error ?? new ParseError('The answer lacks what was asked for');
+    const failure = { isLoading: false, error: cause, retry };
     setRequestState?.(failure);
     onError?.(failure);
     return undefined;
   }
-  const payload = readPayload(result ?? ({} as Result));
   setRequestState?.(NOT_LOADING);
   onResult?.(payload);
   return payload;

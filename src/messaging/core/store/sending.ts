@@ -68,11 +68,15 @@ async function postPending(api: StoreApi, id: PendingId): Promise<void> {
       linkedConversationSnippet,
       itemId: item?.id,
     },
+    isComplete: ({ message }) => message,
     ...showingFailure(api, id),
   });
   const { person } = api.getState();
-  if (!answer || !person) return;
-  await api.dispatch(storeNewMessage({ ...answer, tempId: id.tempId }, person.id));
+  if (!answer?.message || !person) return;
+  // Whatever the answer leaves out, it is known whose message this is and where it belongs.
+  const conversationEdge = { conversation: { id: id.conversationId } };
+  const message = { ...answer.message, authorId: person.id, conversationEdge };
+  await api.dispatch(storeNewMessage({ message, tempId: id.tempId }, person.id));
 }
 
 /** A failure may be only that of the answer, so the server is asked first whether it has the message. */
@@ -91,11 +95,11 @@ async function receiveMessagesSince(api: StoreApi, id: PendingId): Promise<boole
     const answer = await request<ConversationPayload>(api, {
       query: conversationQuery,
       variables: { conversationId, messagesCursor: cursor },
+      isComplete: ({ conversation }) => conversation?.messagesConnection,
       ...showingFailure(api, id),
     });
-    if (!answer) return false;
-    const { conversation } = answer;
-    if (!conversation) break;
+    const conversation = answer?.conversation;
+    if (!conversation) return false;
     receive(
       api,
       conversationId,

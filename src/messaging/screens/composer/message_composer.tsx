@@ -4,12 +4,13 @@ import { useTranslation } from '../../../services/texts/i18n';
 import { useLatest } from '../../../services/use_latest';
 import { Box } from '../../../web_kit/box';
 import { useAuth } from '../../../webapp/session/auth/use_auth';
+import type { DraftOwner } from '../../core/drafts/draft_storage';
 import type { Item } from '../../core/records';
 import { LOW_SCREEN } from '../low_screen';
 import { AddAttachmentButton } from './add_attachment_button';
 import { AttachmentBar } from './attachment_bar';
 import { ComposerSendRow } from './composer_send_row';
-import { type DraftOwner, useComposerDraft } from './use_composer_draft';
+import { useComposerDraft } from './use_composer_draft';
 import { useItemAttachment } from './use_item_attachment';
 
 export interface MessageComposerProps {

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useHistory, useQueryParam } from '../../../webapp/session/routes/router';
 import { getQueryParam, removeQueryParam } from '../../../webapp/session/routes/url_utils';
 import {
+  type DraftOwner,
   DraftStorageKey,
   readDraftField,
   saveDraftTextLater,
@@ -12,11 +13,6 @@ const { DRAFT_TEXT, DRAFT_ITEM_ID } = DraftStorageKey;
 
 /** The host opens the page with it to have an item attached. */
 const ITEM_QUERY_KEY = 'itemId';
-
-export interface DraftOwner {
-  personId: string;
-  conversationId?: string;
-}
 
 export type ComposerDraft = ReturnType<typeof useComposerDraft>;
 

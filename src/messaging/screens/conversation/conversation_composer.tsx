@@ -48,10 +48,12 @@ export const ConversationComposer = memo(function ConversationComposer({
       actions.sendMessage(conversationId, text, undefined, item);
       return true;
     }
-    const state = await actions.startConversationFromDraft(text, item, false, (startedId) => {
+    const onStarted = (startedId: string) => {
       clearDraftFields(userId, conversationId);
       goToConversation(startedId);
-    });
+    };
+    const owner = { personId: userId, conversationId };
+    const state = await actions.startConversationFromDraft(text, item, false, onStarted, owner);
     return !state.conversationCreationRequestState.error;
   }
 

@@ -69,10 +69,12 @@ function Draft({ user }: { user: PersonRecord }) {
     const label = hasGroupSettings ? settings.label : undefined;
     createDraftConversation(personRecipients, recipients.generateClassRoleKeyApiPayload(), label);
     const isClosedToGroup = hasGroupSettings && settings.mode === 'true';
-    const state = await startConversationFromDraft(text, item, isClosedToGroup, (startedId) => {
+    const onStarted = (startedId: string) => {
       clearDraftFields(user.person_id);
       history.replace(conversationPath(startedId));
-    });
+    };
+    const owner = { personId: user.person_id };
+    const state = await startConversationFromDraft(text, item, isClosedToGroup, onStarted, owner);
     return !state.conversationCreationRequestState.error;
   }
 

@@ -32,15 +32,16 @@ const PLACEHOLDER = (
 );
 
 interface MessageAttachmentProps {
-  /** None while the message is pending: then there is nothing to load its pages by. */
+  /** None while the message is pending. */
   messageId?: string;
   item: Item;
 }
 
 export function MessageAttachment({ messageId, item }: MessageAttachmentProps) {
-  const [{ item: loadedItem, requestState }, { loadMessageItem }] = useMessageItem(messageId ?? '');
+  const [{ item: loadedItem, requestState }, actions] = useMessageItem(messageId ?? item.id);
   useNewFailureAlert('userAction', requestState);
-  const loadItem = async () => (messageId ? loadMessageItem(messageId) : undefined);
+  const loadItem = () =>
+    messageId ? actions.loadMessageItem(messageId) : actions.loadPendingItem(item.id);
   return (
     <Suspense fallback={PLACEHOLDER}>
       <AttachmentViewerModal item={loadedItem ?? item} loadItem={loadItem} />
