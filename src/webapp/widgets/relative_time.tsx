@@ -4,6 +4,9 @@ import { TapTooltip } from '../../web_kit/controls/tap_tooltip';
 import { useInterval } from './use_interval';
 
 const REFRESH_MS = 1000;
+/** From this age on the wording changes once a minute at most, and long lists have hundreds of such times. */
+const OLD_MS = 90_000;
+const OLD_REFRESH_MS = 15_000;
 
 interface RelativeTimeProps {
   /** A date and time in UTC, written without a zone, or unix seconds. */
@@ -18,6 +21,7 @@ export function RelativeTime({ ts, disableHover = false }: RelativeTimeProps) {
   const text = date.fromNow();
   // Causes a render only when the wording changes.
   const [, setLatestText] = useState(text);
-  useInterval(() => setLatestText(date.fromNow()), REFRESH_MS);
+  const isOld = Date.now() - date.valueOf() >= OLD_MS;
+  useInterval(() => setLatestText(date.fromNow()), isOld ? OLD_REFRESH_MS : REFRESH_MS);
   return disableHover ? text : <TapTooltip title={date.format('llll')}>{text}</TapTooltip>;
 }
