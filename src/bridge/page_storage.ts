@@ -18,8 +18,9 @@ export function readStored(area: StorageArea, key: string): string | null {
   return withStorage(area, (storage) => storage.getItem(key));
 }
 
-export function writeStored(area: StorageArea, key: string, value: string): void {
-  withStorage(area, (storage) => storage.setItem(key, value));
+/** False if the storage is missing or full. */
+export function writeStored(area: StorageArea, key: string, value: string): boolean {
+  return withStorage(area, (storage) => storage.setItem(key, value)) !== null;
 }
 
 export function removeStored(area: StorageArea, key: string): void {

@@ -166,11 +166,13 @@ test('Save waits for the missing pages, also when they are on their way already'
   expect(variablesOf(platform, 'message')).toHaveLength(1);
 });
 
-test('the item of a message that has failed still pages, and is saved', async ({
+test('the item of a message that has failed pages and is saved; a double tap asks for one more', async ({
   phone,
   platform,
 }) => {
-  const chat = await openChat(phone, 'teacher', '/c/conversation.5?itemId=item.1');
+  const chat = await openChat(phone, 'teacher', '/c/conversation.5?itemId=item.1', {
+    unanswered: ['createNewItem'],
+  });
   platform.failNext({ of: 'sendMessage', status: 500 });
   await chat.send('Look');
   await expect(chat.status('Look')).toContainText('Failed to send');
@@ -179,6 +181,9 @@ test('the item of a message that has failed still pages, and is saved', async ({
   await chat.row('Look').getByTestId(':openMoreOptionsMenu').tap();
   await phone.page.getByTestId(':saveItemButton').tap();
   await expect.poll(() => timesSent(phone, 'downloadItem')).toBe(1);
+
+  await phone.page.getByTestId(':addAttachmentButton').dblclick();
+  expect(await timesSent(phone, 'createNewItem')).toBe(1);
 });
 
 test('a note opens, an older kind says why not, and a file opens only from the web', async ({

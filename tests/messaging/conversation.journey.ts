@@ -101,6 +101,7 @@ test('a reload loses no message that was not confirmed, and doubles none', async
     .toHaveLength(3);
   platform.failNext({ of: 'sendMessage', status: 500 });
   await phone.page.getByRole('button', { name: 'Add Attachment' }).tap();
+  await expect(phone.page.getByText('Item Attached')).toBeVisible();
   await chat.send('Lost');
   await expect(chat.status('Arrived')).toHaveText('Sending...');
   await expect(chat.status('Lost')).toHaveText('Failed to send. Tap to try again');

@@ -17,11 +17,15 @@ test.use({ viewport: { width: 400, height: 800 } });
 const ONLY_TO_ME = 'See & respond only to you';
 
 async function openDraft(phone: PhoneUser, holder: Holder) {
-  const { page } = phone;
   await phone.open('/c/draft', { holder });
+  const draft = draftOn(phone.page);
+  await expect(draft.search).toBeVisible();
+  return draft;
+}
+
+function draftOn(page: Page) {
   const search = page.getByTestId(':recipientsInput');
   const options = page.getByRole('option');
-  await expect(search).toBeVisible();
   return {
     ...chatOn(page),
     search,
@@ -118,6 +122,31 @@ test('a teacher writes to a pupil and a class, and a failed start loses nothing'
   expect(await storedDrafts(page)).toEqual([]);
 });
 
+test('a screen that did not load and a start that fails behind the back key are both told', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  const script = /new_conversation_composer/;
+  await page.route(script, (route) => route.abort());
+  await phone.open('/c/', { holder: 'parent' });
+  await page.getByTestId(':newConversationButton').tap();
+  await expect(page.getByText('Could not connect to Orvane')).toBeVisible();
+  await page.unroute(script);
+  await page.getByTestId(':retryAlertButton').tap();
+
+  const draft = draftOn(page);
+  await draft.addPerson('Ben Okafor');
+  const { until, open: fail } = gate();
+  platform.failNext({ of: 'startConversation', until, status: 500 });
+  await draft.send('Hello');
+  await pressBackKey(page);
+  await expectAddress(page, '/c/');
+  fail();
+  await page.getByTestId(':retryAlertButton').tap();
+  await expect(draft.texts).toHaveText(['Hello']);
+});
+
 test('by keyboard: recipients come and go, and their conversation is offered', async ({
   phone,
   platform,
@@ -177,11 +206,11 @@ test('by keyboard: a class is written to, from a draft with damaged entries', as
     const store = (field: string, list: unknown[]) =>
       localStorage.setItem(`messaging:${field}:${personId}`, JSON.stringify(list));
     const classFilter = { id: 'class.1', className: 'Class 3b' };
-    store('draftPersonRecipients', [null, 'Eva', {}]);
+    store('draftPersonRecipients', [null, 'Eva', {}, { id: 'person.parent-1', displayName: {} }]);
     store('draftClassRoleKeyRecipients', [{ role: 'FAMILY' }, { classFilter, role: 'FAMILY' }]);
   }, TEACHER);
   const draft = await openDraft(phone, 'teacher');
-  await expect(draft.chips).toHaveText(['Family Members in Class 3b']);
+  await expect(draft.chips).toHaveText([PARENT, 'Family Members in Class 3b']);
 
   await choose(page, ':showDirectoryButton');
   await expect(tick(page, 'Class 3b')).toBeVisible();

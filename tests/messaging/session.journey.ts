@@ -55,7 +55,7 @@ test('a class device asks who holds it, and then names that pupil', async ({ pho
   expect(platform.live.subscriptions[0]?.credentials.classCodeStudentId).toBe(PUPIL);
 });
 
-test('a failed load can be tried again, and a dead token signs out', async ({
+test('a failed load can be tried again or given up, and a dead token signs out', async ({
   phone,
   platform,
 }) => {
@@ -65,6 +65,11 @@ test('a failed load can be tried again, and a dead token signs out', async ({
   await phone.open('/', { holder: 'parent' });
   await page.getByTestId(':retryAlertButton').tap();
   await expect(listRows(page).first()).toBeVisible();
+
+  platform.failNext({ of, status: 500 });
+  await page.reload();
+  await page.getByTestId(':retryAlertButton').press('Escape');
+  await expect.poll(() => timesSent(phone, 'exit')).toBe(1);
 
   await page.evaluate(() => localStorage.setItem('messaging:draftText:someone', '"Private"'));
   platform.failNext({ of, errorCode: 610 });

@@ -5,8 +5,8 @@ import { useSettings } from '../../bridge/settings';
 import { initAnalytics } from '../../services/analytics/tracking';
 import { FEATURE_FLAGS } from '../../services/feature_flags/feature_flag_names';
 import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flags';
+import { useApiErrorAlert } from '../../services/rest/api_error_alert';
 import { setHostedTranslationsEnabled } from '../../services/texts/i18n';
-import { useRequestStateErrorAlert } from '../../web_kit/alerts/use_request_state_error_alert';
 import { LoadingScreen } from '../../web_kit/loading_screen';
 import type { AuthStatus } from '../../webapp/session/auth/auth_state';
 import { useAuth } from '../../webapp/session/auth/use_auth';
@@ -64,7 +64,13 @@ function useAuthLoad(): AuthStatus {
     if (status === 'LOADING' && !loadAuthRequest.isLoading) load(clearUserData, clearRoleData);
   });
   useEffect(() => start(), []);
-  useRequestStateErrorAlert('pageLoad', loadAuthRequest);
+
+  // Behind the alert is only a spinner that would never end: who doesn't retry goes back to the host.
+  const { error, retry } = loadAuthRequest;
+  useApiErrorAlert('pageLoad', error, retry, undefined, (isRetried) => {
+    if (isRetried) return;
+    NativeBridge.sendIfSupported({ namespace: NativeNamespace.AppDelegate, action: 'exit' });
+  });
   return status;
 }
 

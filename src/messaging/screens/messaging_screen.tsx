@@ -1,4 +1,4 @@
-import { lazy, Suspense, useEffect } from 'react';
+import { type ComponentType, lazy, Suspense, useEffect } from 'react';
 import { NativeBridge } from '../../bridge/native_bridge';
 import { ServiceSettings } from '../../bridge/service_settings';
 import { Screen } from '../../library/views/screen';
@@ -13,14 +13,20 @@ import { Redirect, useParams } from '../../webapp/session/routes/router';
 import { CenteredSpinner } from '../../webapp/widgets/centered_spinner';
 import { DRAFT_CONVERSATION_ID } from '../core/conversations';
 import { createMessagingHook } from '../core/use_messaging';
+import { StartingConversation } from './composer/starting_conversation';
 import { ConversationView } from './conversation/conversation_view';
 import { conversationPath } from './conversation_routes';
 import { NuxBanner } from './frame/nux_banner';
 import { TopBar } from './frame/top_bar';
 import { ConversationList } from './list/conversation_list';
 import { LiveConversations } from './live/live_conversations';
+import { ScriptFailure } from './script_failure';
 
-const NewConversationComposer = lazy(() => import('./new_conversation/new_conversation_composer'));
+const NewConversationComposer = lazy<ComponentType>(() =>
+  import('./new_conversation/new_conversation_composer').catch((failure) => ({
+    default: () => <ScriptFailure cause={failure} />,
+  })),
+);
 
 const useIsListPending = createMessagingHook(
   ({ person, requestState }) => requestState.isLoading || !(person || requestState.error),
@@ -65,6 +71,7 @@ export const MessagingScreen = trackScreen('conversations')(function MessagingSc
           )}
         </Box>
       </Screen>
+      <StartingConversation />
     </>
   );
 });

@@ -24,8 +24,11 @@ export interface DraftOwner {
 
 const DEBOUNCE_MS = 500;
 
-/** The debounced writes by their storage key. Any other use of a key settles its write first. */
-const delayedWrites = new Map<string, { json: string; timer: number }>();
+/**
+ * What is not in the storage yet, by its key: the debounced writes, and those that a full storage
+ * refused. Those last as long as the page, and are tried again when it is hidden.
+ */
+const delayedWrites = new Map<string, { json: string; timer?: number }>();
 
 const keyOf = (field: DraftStorageKey, personId: string, conversationId?: string) =>
   conversationId ? `${field}:${personId}:${conversationId}` : `${field}:${personId}`;
@@ -64,7 +67,7 @@ export function writeDraftField(
   const key = keyOf(field, personId, conversationId);
   cancelWrite(key);
   if (value === null || value === undefined) removeStored('local', key);
-  else writeStored('local', key, JSON.stringify(value));
+  else write(key, JSON.stringify(value));
 }
 
 export function removeDraftField(
@@ -84,9 +87,9 @@ export function clearDraftFields(personId: string, conversationId?: string): voi
 /** Writes the text at the next pause in typing, or when the page goes away before that. */
 export function saveDraftTextLater(text: string, personId: string, conversationId?: string): void {
   const key = keyOf(DraftStorageKey.DRAFT_TEXT, personId, conversationId);
+  const json = JSON.stringify(text);
   cancelWrite(key);
-  const timer = window.setTimeout(() => flushWrite(key), DEBOUNCE_MS);
-  delayedWrites.set(key, { json: JSON.stringify(text), timer });
+  delayedWrites.set(key, { json, timer: window.setTimeout(() => write(key, json), DEBOUNCE_MS) });
 }
 
 /** For a sign-out, which empties the storage: nothing may be written after it. */
@@ -99,14 +102,13 @@ function cancelWrite(key: string): void {
   delayedWrites.delete(key);
 }
 
-function flushWrite(key: string): void {
-  const write = delayedWrites.get(key);
-  if (write) writeStored('local', key, write.json);
+function write(key: string, json: string): void {
   cancelWrite(key);
+  if (!writeStored('local', key, json)) delayedWrites.set(key, { json });
 }
 
 function flushDelayedDrafts(): void {
-  for (const key of delayedWrites.keys()) flushWrite(key);
+  for (const [key, { json }] of [...delayedWrites]) write(key, json);
 }
 
 // A phone may end a hidden web view without another word.

@@ -1,9 +1,18 @@
 import { defaultRegistry } from 'react-sweet-state';
 import { afterEach, expect, it, vi } from 'vitest';
 import { draftConversationRecipientsStore } from './draft_recipients';
-import { clearDraftFields, saveDraftTextLater } from './draft_storage';
+import {
+  clearDraftFields,
+  DraftStorageKey,
+  readDraftField,
+  saveDraftTextLater,
+  writeDraftField,
+} from './draft_storage';
 
-afterEach(() => vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 it('writes the last text of each conversation after a pause, unless its draft was cleared', () => {
   localStorage.clear();
@@ -20,6 +29,21 @@ it('writes the last text of each conversation after a pause, unless its draft wa
     'messaging:draftText:me:a': '"Hello"',
     'messaging:draftText:me:b': '"Bye"',
   });
+});
+
+it('holds what a full storage refuses, and writes it once there is room', () => {
+  const { DRAFT_ITEM_ID } = DraftStorageKey;
+  localStorage.clear();
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('Full', 'QuotaExceededError');
+  });
+  writeDraftField(DRAFT_ITEM_ID, 'item', 'me', 'a');
+  window.dispatchEvent(new Event('pagehide'));
+  expect(readDraftField(DRAFT_ITEM_ID, 'me', 'a')).toBe('item');
+
+  full.mockRestore();
+  window.dispatchEvent(new Event('pagehide'));
+  expect({ ...localStorage }).toEqual({ 'messaging:draftItemId:me:a': '"item"' });
 });
 
 it('gathers the chosen roles by class, in order and each once', () => {

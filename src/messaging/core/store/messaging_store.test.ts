@@ -241,11 +241,20 @@ describe('a start whose answer is lost', () => {
 it('skips what is damaged or too old in the outbox', async () => {
   const entry = { conversationId: 'a', clientCreateDate: Date.now() / 1000, content: 'Kept' };
   const stored = [null, { ...entry, tempId: '1', clientCreateDate: 5 }, entry];
-  const kept = { ...entry, tempId: '2', item: 7, linkedConversationSnippet: {} };
+  const kept = {
+    ...entry,
+    tempId: '2',
+    item: { id: 'item', text: {}, pageIds: 7 },
+    linkedConversationSnippet: {},
+  };
   localStorage.setItem(`messaging:outbox:${ME}`, JSON.stringify([...stored, kept]));
   await load(page('a', [1]));
   expect(pending()).toMatchObject([
-    { content: 'Kept', item: undefined, linkedConversationSnippet: undefined },
+    {
+      content: 'Kept',
+      item: { id: 'item', text: undefined, pageIds: [] },
+      linkedConversationSnippet: undefined,
+    },
   ]);
 });
 

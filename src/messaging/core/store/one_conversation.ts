@@ -76,7 +76,7 @@ function loadWholeItem<Result>(
 ): Thunk<Promise<Item | undefined>> {
   return async (api) => {
     if (api.getState().messageItemRequestStates[key]?.isLoading) return undefined;
-    const result = await request(api, {
+    const result = await request<Result>(api, {
       ...operation,
       isComplete: (answer) => itemOf(answer)?.pages,
       setRequestState: (state) => setEntry(api, 'messageItemRequestStates', key, state),

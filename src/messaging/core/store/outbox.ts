@@ -5,7 +5,7 @@
 
 import { fieldsOf, listOf, numberOf, textOf } from '../../../bridge/outside_values';
 import { readStored, removeStored, writeStored } from '../../../bridge/page_storage';
-import type { Item } from '../records';
+import { readStoredItem } from '../drafts/stored_records';
 import { type PendingMessage, type StoreApi, setEntry } from './state';
 
 /** A message that nobody sends again can't be discarded by hand: so long it is kept. */
@@ -77,7 +77,7 @@ function readEntry(value: unknown): OutboxEntry | undefined {
     tempId,
     clientCreateDate,
     content: textOf(fields.content) ?? '',
-    item: textOf(fieldsOf(fields.item).id) ? (fields.item as Item) : undefined,
+    item: readStoredItem(fields.item),
     linkedConversationId: textOf(fields.linkedConversationId),
     linkedConversationSnippet: textOf(fields.linkedConversationSnippet),
     precedingMessageId: textOf(fields.precedingMessageId),

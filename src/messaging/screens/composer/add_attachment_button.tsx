@@ -13,7 +13,8 @@ export const AddAttachmentButton = memo(function AddAttachmentButton(props: { on
       data-testid=":addAttachmentButton"
       color="secondary"
       instrument="clickAddAttachment"
-      onClick={() => props.onClick()}
+      // The host takes a moment to open its tool: a double tap would have it open two.
+      onClick={({ detail }) => detail <= 1 && props.onClick()}
       sx={{
         flex: 'none',
         flexDirection: 'column',

@@ -1,13 +1,14 @@
 import { gql } from '@apollo/client';
 import { useEffect, useMemo } from 'react';
 import { NativeNamespace, useNativeAction } from '../../../bridge/native_bridge';
+import { fieldsOf, textOf } from '../../../bridge/outside_values';
 import { useApiPostWithAlert, useGqlQuery } from '../../../services/alerting_requests';
 import { FEATURE_FLAGS } from '../../../services/feature_flags/feature_flag_names';
 import { useLoadedFeatureFlag } from '../../../services/feature_flags/feature_flags';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { ItemFieldsFragment } from '../../core/graphql/fragments';
 import { readPayload } from '../../core/graphql/read_payload';
-import type { Item } from '../../core/records';
+import type { ItemPayload } from '../../core/records';
 import type { ComposerDraft } from './use_composer_draft';
 
 const itemQuery = gql`
@@ -21,8 +22,6 @@ const itemQuery = gql`
   ${ItemFieldsFragment}
 `;
 
-type HostAnswer = { itemId?: string } | null | undefined;
-
 /** The item that is attached to a draft. The host makes and edits it, and the platform holds it. */
 export function useItemAttachment(personId: string, draft: ComposerDraft) {
   const { itemId } = draft;
@@ -31,7 +30,7 @@ export function useItemAttachment(personId: string, draft: ComposerDraft) {
   const createNewItem = useNativeAction(NativeNamespace.MessageAttachment, 'createNewItem');
   const editItem = useNativeAction(NativeNamespace.MessageAttachment, 'editItem');
   const { run: deleteItem } = useApiPostWithAlert('/api/item/delete');
-  const { run: loadItem, data } = useGqlQuery<{ item?: Item }>({
+  const { run: loadItem, data } = useGqlQuery<ItemPayload>({
     query: itemQuery,
     variables: { itemId },
   });
@@ -46,10 +45,10 @@ export function useItemAttachment(personId: string, draft: ComposerDraft) {
 
   async function askHost(action: typeof editItem, parameters?: object) {
     try {
-      return (await action.doAction<HostAnswer>(parameters))?.itemId;
+      return textOf(fieldsOf(await action.doAction(parameters)).itemId);
     } catch (refusal) {
-      const { name, message } = Object(refusal);
-      presentAlert({ title: name, message });
+      const { name, message } = fieldsOf(refusal);
+      presentAlert({ title: textOf(name) ?? '', message: textOf(message) });
       return undefined;
     }
   }

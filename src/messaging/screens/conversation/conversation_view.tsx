@@ -11,7 +11,6 @@ import {
   useConvSeenStatusSubscription,
   useDraftConversation,
 } from '../../core/use_messaging';
-import { StartingConversation } from '../composer/starting_conversation';
 import { conversationPath } from '../conversation_routes';
 import { useKeyboardInset } from '../use_keyboard_inset';
 import { ClosedConversationBanner } from './closed_conversation_banner';
@@ -31,15 +30,12 @@ export function ConversationView({ conversationId }: { conversationId: string })
   const [{ user }] = useAuth();
   if (!user) return null;
   return (
-    <>
-      <OpenConversation
-        // Drawers, scroll position and quotation belong to one person's one conversation.
-        key={`${user.person_id}:${conversationId}`}
-        user={user}
-        conversationId={conversationId}
-      />
-      <StartingConversation />
-    </>
+    <OpenConversation
+      // Drawers, scroll position and quotation belong to one person's one conversation.
+      key={`${user.person_id}:${conversationId}`}
+      user={user}
+      conversationId={conversationId}
+    />
   );
 }
 

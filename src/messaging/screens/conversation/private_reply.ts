@@ -10,9 +10,9 @@ import {
   clearDraftFields,
   DraftStorageKey,
   readDraftField,
-  readDraftList,
   writeDraftField,
 } from '../../core/drafts/draft_storage';
+import { readPersonRecipients } from '../../core/drafts/stored_records';
 import type { Conversation, Person } from '../../core/records';
 import { useMessagingActions } from '../../core/use_messaging';
 
@@ -44,9 +44,7 @@ export function useRestoredReply(userId: string, conversationId: string): boolea
     const quotedId = textOf(quotation.id);
     if (quotedId) actions.updateLinkedConversationParameters(quotedId, textOf(quotation.snippet));
     else actions.removeLinkedConversationParameters();
-    actions.setDraftPersonRecipients(
-      readDraftList(DRAFT_PERSON_RECIPIENTS, userId, conversationId),
-    );
+    actions.setDraftPersonRecipients(readPersonRecipients(userId, conversationId));
     setRestored(true);
   }, [actions, userId, conversationId]);
   return isRestored;

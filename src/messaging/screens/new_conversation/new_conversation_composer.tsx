@@ -16,7 +16,6 @@ import { clearDraftFields } from '../../core/drafts/draft_storage';
 import type { Item } from '../../core/records';
 import { useMessagingActions } from '../../core/use_messaging';
 import { MessageComposer } from '../composer/message_composer';
-import { StartingConversation } from '../composer/starting_conversation';
 import { conversationPath } from '../conversation_routes';
 import { useDialogRoute } from '../use_dialog_route';
 import { useKeyboardInset } from '../use_keyboard_inset';
@@ -145,7 +144,6 @@ function Draft({ user }: { user: PersonRecord }) {
           onClose={groupsDialog.close}
         />
       </NestedRoute>
-      <StartingConversation />
     </Box>
   );
 }

@@ -2,8 +2,10 @@ import { defaultRegistry } from 'react-sweet-state';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { commands } from 'vitest/browser';
 import { mountHook } from '../../../../tests/mount_hook';
+import { NativeBridge } from '../../../bridge/native_bridge';
 import { ServiceSettings } from '../../../bridge/service_settings';
 import { getToken } from '../../../bridge/token';
+import { ANSWER_TIMEOUT_MS } from '../../../services/rest/deadline';
 import { AuthStore } from './auth_store';
 import { useClasses } from './use_auth';
 
@@ -18,6 +20,7 @@ beforeEach(async () => {
 });
 
 afterEach(async () => {
+  vi.useRealTimers();
   localStorage.clear();
   sessionStorage.clear();
   vi.restoreAllMocks();
@@ -51,6 +54,17 @@ test('a sign-in that failed is tried again, lasts over a reload, and ends withou
   expect([localStorage.length, sessionStorage.length]).toEqual([0, 0]);
   expect(reloaded.clear.userData).toHaveBeenCalledOnce();
   expect(reloaded.logout).toThrow("can't logout in status LOGGED_OUT");
+});
+
+test('a host that never tells the token ends in a failure, and signs nobody out', async () => {
+  localStorage.setItem('draft', 'Kept');
+  vi.spyOn(NativeBridge, 'canSendMessage').mockReturnValue(true);
+  vi.spyOn(NativeBridge, 'sendMessage').mockReturnValue(new Promise(() => {}));
+  vi.useFakeTimers();
+  const opening = openPage();
+  await vi.advanceTimersByTimeAsync(ANSWER_TIMEOUT_MS);
+  expect((await opening).state().loadAuthRequest.error?.suggestedAction).toBe('retry');
+  expect(localStorage.getItem('draft')).toBe('Kept');
 });
 
 test('a teacher who views as a pupil sees the classes of both', async () => {

@@ -13,7 +13,8 @@ import {
   VIEW_AS_LOGGED_OUT_TOKEN,
 } from '../../../bridge/token';
 import { NOT_LOADING } from '../../../services/request_state';
-import type { ApiResult } from '../../../services/rest/api_error';
+import type { ApiError, ApiResult } from '../../../services/rest/api_error';
+import { withDeadline } from '../../../services/rest/deadline';
 import { get } from '../../../services/rest/rest_client';
 import {
   type AuthAction,
@@ -34,6 +35,9 @@ interface AuthAnswer {
 
 type Session = Partial<AuthState>;
 
+const inTime = <Result>(call: Promise<ApiResult<Result>>): Promise<ApiResult<Result>> =>
+  withDeadline(call).catch((error: ApiError) => ({ error }));
+
 /** Makes an action that finds out whose token the page holds. */
 function loadBy(fetchSession: () => Promise<ApiResult<Session>>) {
   const action =
@@ -43,7 +47,14 @@ function loadBy(fetchSession: () => Promise<ApiResult<Session>>) {
       dispatch(beginRequest('load', 'loadAuthRequest'));
       setState({ clearUserData, clearRoleData });
 
-      const token = await getToken();
+      const retry = () => dispatch(action(clearUserData, clearRoleData));
+      const fail = (error: ApiError) =>
+        setState({ loadAuthRequest: { isLoading: false, error, retry } });
+
+      // A host that stays silent has not said that there is no token.
+      const asked = await inTime(getToken().then((result) => ({ result })));
+      if (asked.error) return fail(asked.error);
+      const token = asked.result;
       if (!token) return dispatch(logout());
       if (token === VIEW_AS_LOGGED_OUT_TOKEN) {
         return setState({
@@ -53,12 +64,12 @@ function loadBy(fetchSession: () => Promise<ApiResult<Session>>) {
         });
       }
 
-      const { result, error } = await fetchSession();
-      if (!error)
+      const { result, error } = await inTime(fetchSession());
+      if (!error) {
         return setState({ ...result, authActivity: undefined, loadAuthRequest: NOT_LOADING });
+      }
       if (error.suggestedAction === 'logout') return dispatch(logout());
-      const retry = () => dispatch(action(clearUserData, clearRoleData));
-      setState({ loadAuthRequest: { isLoading: false, error, retry } });
+      fail(error);
     };
   return action;
 }

@@ -1,25 +1,13 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import { fieldsOf, textOf } from '../../../../bridge/outside_values';
+import { useDraftConversationRecipients } from '../../../core/drafts/draft_recipients';
+import { DraftStorageKey, writeDraftField } from '../../../core/drafts/draft_storage';
 import {
-  type ClassRoleKey,
-  useDraftConversationRecipients,
-} from '../../../core/drafts/draft_recipients';
-import {
-  DraftStorageKey,
-  readDraftList,
-  writeDraftField,
-} from '../../../core/drafts/draft_storage';
-import { ClassRole, type Person } from '../../../core/records';
+  readClassRoleKeyRecipients,
+  readPersonRecipients,
+} from '../../../core/drafts/stored_records';
 
 const { DRAFT_PERSON_RECIPIENTS: PEOPLE, DRAFT_CLASS_ROLE_KEY_RECIPIENTS: GROUPS } =
   DraftStorageKey;
-
-const hasId = (stored: unknown) => Boolean(textOf(fieldsOf(stored).id));
-
-function isWholeKey(stored: unknown): boolean {
-  const { classFilter, role } = fieldsOf(stored);
-  return hasId(classFilter) && Object.values<unknown>(ClassRole).includes(role);
-}
 
 /**
  * Fills the recipients store from the person's draft, and from then on keeps the draft in step with
@@ -32,10 +20,9 @@ export function useRestoredRecipients(personId: string): boolean {
   const isRestored = restoredFor === personId;
 
   useLayoutEffect(() => {
-    // A damaged entry would break the screen at every opening.
     initDraftConversationRecipients(
-      readDraftList<Person>(PEOPLE, personId).filter(hasId),
-      readDraftList<ClassRoleKey>(GROUPS, personId).filter(isWholeKey),
+      readPersonRecipients(personId),
+      readClassRoleKeyRecipients(personId),
     );
     setRestoredFor(personId);
   }, [initDraftConversationRecipients, personId]);
