@@ -16,6 +16,7 @@ const LIMITS = {
   'WAV against the unpaused time, ms': 'at most 50',
   'MP3 of one minute, s': 'at most 20',
   'longest task meanwhile, ms': 'at most 50',
+  'the same after the first second, ms': 'at most 50',
   'extra memory of a hand-over, times the file': 'at most 4',
 };
 
@@ -73,6 +74,7 @@ async function measureOnce(browser, inTool) {
     wavMs,
     mp3.seconds,
     mp3.longestTaskMs,
+    mp3.longestLaterTaskMs,
     (await inTool((page) => weighHandOver(browser, page))) / FIVE_MINUTES_BYTES,
   ];
 }

@@ -5,6 +5,8 @@ import { toWavFile } from '../../src/creative_tools/recording/voice/wav_file';
 import { WavRecorder } from '../../src/creative_tools/recording/voice/wav_recorder';
 
 const STROKE_MS = 4000;
+/** Until then the encoder's code is being compiled. */
+const WARM_UP_MS = 1000;
 const SAMPLE_RATE = 48_000;
 
 const nextFrame = () => new Promise<number>((resolve) => requestAnimationFrame(resolve));
@@ -103,14 +105,19 @@ async function transcodeOneMinute() {
   const wav = toWavFile([samples], SAMPLE_RATE);
   await wait(100);
   const start = performance.now();
-  let [lastTurn, longestTaskMs] = [start, 0];
-  const timer = setInterval(() => {
-    longestTaskMs = Math.max(longestTaskMs, performance.now() - lastTurn);
-    lastTurn = performance.now();
-  });
+  const turns = [start];
+  const timer = setInterval(() => turns.push(performance.now()));
   await convertWavToMp3(wav, SAMPLE_RATE);
   clearInterval(timer);
-  return { seconds: (performance.now() - start) / 1000, longestTaskMs };
+  const end = performance.now();
+  const tasks = turns.map((turn, index) => ({ turn, ms: (turns[index + 1] ?? end) - turn }));
+  const longestFrom = (time: number) =>
+    Math.max(...tasks.filter(({ turn }) => turn >= time).map(({ ms }) => ms));
+  return {
+    seconds: (end - start) / 1000,
+    longestTaskMs: longestFrom(start),
+    longestLaterTaskMs: longestFrom(start + WARM_UP_MS),
+  };
 }
 
 /** From now on every recording is a file of this size. */

@@ -20,8 +20,10 @@ export async function convertWavToMp3(audioBlob: Blob, sampleRate: number): Prom
 async function encodeInPage(audioBlob: Blob, sampleRate: number): Promise<Blob> {
   const samples = readWavSamples(await readFileAsArrayBuffer(audioBlob));
   const { Mp3Encoder } = await loadEncoder();
+  // Loading the encoder, building its tables and its first frame each take as long as a slice.
+  await delay();
   const encoder = new Mp3Encoder(1, sampleRate, KILOBITS_PER_SECOND);
-  const frames: BlobPart[] = [];
+  const frames: ArrayLike<number>[] = [];
   let position = 0;
   while (position < samples.length) {
     await delay();
@@ -32,7 +34,19 @@ async function encodeInPage(audioBlob: Blob, sampleRate: number): Promise<Blob> 
       position += BLOCK_SAMPLES;
     } while (position < samples.length && performance.now() < sliceEnd);
   }
-  return new Blob([...frames, encoder.flush().slice()], { type: 'audio/mpeg' });
+  await delay();
+  return new Blob([concatenate([...frames, encoder.flush()])], { type: 'audio/mpeg' });
+}
+
+/** A blob of thousands of parts takes long to make. */
+function concatenate(parts: ArrayLike<number>[]): Uint8Array<ArrayBuffer> {
+  const bytes = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0));
+  let offset = 0;
+  for (const part of parts) {
+    bytes.set(part, offset);
+    offset += part.length;
+  }
+  return bytes;
 }
 
 /** The phone app stores recordings as they are, so the tool's own page doesn't carry the encoder. */

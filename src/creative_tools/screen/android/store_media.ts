@@ -1,8 +1,8 @@
 import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
 import { fieldsOf, textOf } from '../../../bridge/outside_values';
-import { readFileAsDataUrl } from '../../../bridge/utils_file';
 import type { RecordedVideo } from '../../recording/recorded_video';
 import { requireAddress, storeWithHost } from '../../recording/store_with_host';
+import { toVideoParameters } from './video_parameters';
 
 const { send } = DrawingCanvasBridge.helpers;
 
@@ -15,8 +15,8 @@ export async function storeVideo(
   if (!blob) return video;
   try {
     return await storeWithHost('Recording', async () => {
-      const videoDataUrl = await readFileAsDataUrl(blob);
-      const answer = fieldsOf(await send(null, action, { videoDataUrl, thumbnailDataUrl }));
+      const parameters = await toVideoParameters(blob, thumbnailDataUrl);
+      const answer = fieldsOf(await send(null, action, parameters));
       const assetUrl = requireAddress(answer.assetUrl);
       const thumbnailUrl = textOf(answer.thumbnailUrl) || thumbnailDataUrl;
       return { ...video, blob: null, assetUrl, thumbnailUrl };
