@@ -35,6 +35,19 @@ export async function inNewPage(browser, script, use) {
   }
 }
 
+let samplePages;
+
+/** The texts of the pages of bench/sample_page.ts, made once for all measurements. */
+export async function loadSamplePages(browser) {
+  samplePages ??= await inNewPage(browser, await bundle('tools/bench/sample_page.ts'), (page) =>
+    page.evaluate(async () => ({
+      full: await window.samplePages.makePage(false),
+      oneLayer: window.samplePages.makePageOfOneLayer(),
+    })),
+  );
+  return samplePages;
+}
+
 /**
  * Builds the creative tool, and gives `use` a way to open it on a page of some content, with a first
  * stroke drawn. `file` runs before the tool's own script, and is or imports bench/drawing_page.ts.

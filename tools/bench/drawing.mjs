@@ -1,5 +1,5 @@
 // The built creative tool on a full page beside an empty one: the price of a change must not grow with the page.
-import { bundle, inNewPage, measureMemory, median, RUNS, withTool } from '../measuring.mjs';
+import { loadSamplePages, measureMemory, median, RUNS, withTool } from '../measuring.mjs';
 
 const ROUNDS = 3;
 const CHANGES = 100;
@@ -15,15 +15,8 @@ export const measure = (browser) =>
   withTool(browser, 'tools/bench/drawing_page.ts', (inTool) => measureTool(browser, inTool));
 
 async function measureTool(browser, inTool) {
-  const pages = await inNewPage(
-    browser,
-    await bundle('tools/bench/sample_page.ts'),
-    async (page) => ({
-      [EMPTY]: undefined,
-      [FULL]: await page.evaluate(() => window.samplePages.makePage(false)),
-      [ONE_LAYER]: await page.evaluate(() => window.samplePages.makePageOfOneLayer()),
-    }),
-  );
+  const { full, oneLayer } = await loadSamplePages(browser);
+  const pages = { [EMPTY]: undefined, [FULL]: full, [ONE_LAYER]: oneLayer };
 
   const table = {};
   const note = (row, column, value) => {
@@ -65,7 +58,7 @@ async function measureTool(browser, inTool) {
 async function measureSteps(page, isInTopLayer, note) {
   const press = (selector) => call(page, 'measurePress', selector);
   // The first stroke enables the undo button.
-  await call(page, 'measureStroke', isInTopLayer);
+  await call(page, 'drawStroke', isInTopLayer);
   for (let round = 0; round < ROUNDS; round++) {
     const stroke = await call(page, 'measureStroke', isInTopLayer);
     note('pen lifted until the host has the text, ms', stroke.savedMs);
@@ -82,7 +75,7 @@ async function measureSteps(page, isInTopLayer, note) {
   const turn = await call(page, 'measureTurn', thumbnail(1));
   note('page turned back until first seen, ms', turn.seenMs);
   note('page turned back until painted, ms', turn.paintedMs);
-  await call(page, 'measureStroke', isInTopLayer);
+  await call(page, 'drawStroke', isInTopLayer);
   const leaving = await call(page, 'measureTurn', thumbnail(addedPage));
   note('changed page left until the next is first seen, ms', leaving.seenMs);
   note('changed page left until the next is painted, ms', leaving.paintedMs);

@@ -96,7 +96,7 @@ async function drawFirstStroke() {
 }
 
 /** Each point is painted before the next, as under a finger. */
-async function measureStroke(isInTopLayer: boolean) {
+async function drawStroke(isInTopLayer: boolean) {
   await quiet();
   if (isInTopLayer) canvas().shouldStartNewDrawingLayer = false;
   const objectCount = canvas().size();
@@ -113,13 +113,17 @@ async function measureStroke(isInTopLayer: boolean) {
   await new Promise((resolve) => setTimeout(resolve));
   const saved = await liftPen();
   if (isInTopLayer && canvas().size() > objectCount) throw new Error('A new layer was started');
-  const controls = renderedControls.size;
+  return { ...saved, longestFrameMs, controls: renderedControls.size };
+}
 
+/** A stroke, beside other ways to write the text that it sent. */
+async function measureStroke(isInTopLayer: boolean) {
+  const stroke = await drawStroke(isInTopLayer);
   // The host wants one string, so no writer can be faster than this.
   const copyMs = timeWriting(() => ` ${autosaved.text}`);
   const message = JSON.parse(autosaved.text);
   const plainMs = timeWriting(() => JSON.stringify(message));
-  return { ...saved, longestFrameMs, controls, copyMs, plainMs };
+  return { ...stroke, copyMs, plainMs };
 }
 
 function timeWriting(write: () => string): number {
@@ -208,6 +212,7 @@ Object.assign(window, {
   drawingBench: {
     playHost,
     drawFirstStroke,
+    drawStroke,
     measureStroke,
     measurePress,
     measureTurn,

@@ -7,8 +7,9 @@ export async function measure(browser) {
     Promise.all([false, true].map((isEmpty) => page.evaluate(`engineBench.makePage(${isEmpty})`))),
   );
   const runs = { plain: [], ours: [], 'ours, empty page': [] };
+  // Only a yardstick, and most of its steps take many seconds: once will do.
+  runs.plain.push(await runSteps(browser, script, true, full));
   for (let run = 0; run < RUNS; run++) {
-    runs.plain.push(await runSteps(browser, script, true, full));
     runs.ours.push(await runSteps(browser, script, false, full));
     runs['ours, empty page'].push(await runSteps(browser, script, false, empty));
   }

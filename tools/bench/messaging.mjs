@@ -49,8 +49,15 @@ export function measure(browser) {
   });
 }
 
+/** Each import would compile the whole platform again. */
+const modules = new Map();
+
+async function load(file) {
+  if (!modules.has(file)) modules.set(file, await runnerImport(resolve(projectRoot, file)));
+  return modules.get(file).module;
+}
+
 export async function startSchool(folder, { messages, conversations }) {
-  const load = async (file) => (await runnerImport(resolve(projectRoot, file))).module;
   const { startPlatform } = await load('stand_in/platform/server.ts');
   const { serveFolder } = await load('stand_in/platform/serve_folder.ts');
   const seeds = Array.from({ length: conversations }, (_, index) => ({

@@ -1,12 +1,10 @@
 // Dragging a picture and typing in a label in the built creative tool: a full page must give the frames of an empty one.
-import { bundle, inNewPage, median, RUNS, withTool } from '../measuring.mjs';
+import { loadSamplePages, median, RUNS, slowDown, withTool } from '../measuring.mjs';
 
 const GESTURES = { dragPicture: 'dragging a picture', typeInLabel: 'typing in a label' };
 
 export async function measure(browser) {
-  const fullPage = await inNewPage(browser, await bundle('tools/bench/sample_page.ts'), (page) =>
-    page.evaluate(() => window.samplePages.makePage(false)),
-  );
+  const { full } = await loadSamplePages(browser);
   const table = {};
   const note = (row, column, value) => {
     table[row] ??= { empty: [], full: [] };
@@ -14,15 +12,18 @@ export async function measure(browser) {
   };
   await withTool(browser, 'tools/bench/objects_page.ts', async (inTool) => {
     for (let run = 0; run < RUNS; run++) {
-      for (const [column, pageText] of Object.entries({ empty: undefined, full: fullPage })) {
-        await inTool(pageText, async (page) => {
+      for (const [column, pageText] of Object.entries({ empty: undefined, full })) {
+        const measureGestures = async (page) => {
+          await slowDown(page);
           for (const [gesture, name] of Object.entries(GESTURES)) {
             const frames = await page.evaluate((each) => window.objectsBench[each](), gesture);
             const total = frames.reduce((sum, frame) => sum + frame);
             note(`${name}: mean frame, ms`, column, total / frames.length);
             note(`${name}: longest frame, ms`, column, Math.max(...frames));
           }
-        });
+        };
+        // How long the page takes to open is not measured here.
+        await inTool(pageText, measureGestures, { isSlow: false });
       }
     }
   });

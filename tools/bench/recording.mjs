@@ -2,7 +2,7 @@
 import { execFile } from 'node:child_process';
 import { promisify } from 'node:util';
 import { launchOptions } from '../chromium.mjs';
-import { bundle, inNewPage, median, RUNS, slowDown, withTool } from '../measuring.mjs';
+import { bundle, loadSamplePages, median, RUNS, slowDown, withTool } from '../measuring.mjs';
 
 const FAKE_DEVICES = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'];
 const PHONE = { viewport: { width: 400, height: 800 }, deviceScaleFactor: 2, isSlow: false };
@@ -44,21 +44,19 @@ export async function measure(plainBrowser) {
 }
 
 async function measureRuns(browser, openTool) {
-  const pageText = await inNewPage(browser, await bundle('tools/bench/sample_page.ts'), (page) =>
-    page.evaluate(() => window.samplePages.makePage(false)),
-  );
+  const { full } = await loadSamplePages(browser);
   // Only the messaging page has the encoder.
   const content = await bundle('tools/bench/recording_page.ts', 'messaging');
-  const inTool = (use) =>
+  const inTool = (pageText, use) =>
     openTool(pageText, (page) => page.addScriptTag({ content }).then(() => use(page)), PHONE);
   const runs = [];
-  for (let run = 0; run < RUNS; run++) runs.push(await measureOnce(browser, inTool));
+  for (let run = 0; run < RUNS; run++) runs.push(await measureOnce(browser, inTool, full));
   return runs;
 }
 
 /** The figures in the order of `LIMITS`. */
-async function measureOnce(browser, inTool) {
-  const { video, wavMs, mp3 } = await inTool(async (page) => {
+async function measureOnce(browser, inTool, fullPage) {
+  const { video, wavMs, mp3 } = await inTool(fullPage, async (page) => {
     await slowDown(page);
     return {
       video: await call(page, 'recordStroke'),
@@ -69,13 +67,13 @@ async function measureOnce(browser, inTool) {
   return [
     video.plainFrameMs,
     video.recordedFrameMs / video.plainFrameMs,
-    await inTool((page) => call(page, 'countFrames', video.videoDataUrl)),
+    await inTool(undefined, (page) => call(page, 'countFrames', video.videoDataUrl)),
     video.thumbnailMs,
     wavMs,
     mp3.seconds,
     mp3.longestTaskMs,
     mp3.longestLaterTaskMs,
-    (await inTool((page) => weighHandOver(browser, page))) / FIVE_MINUTES_BYTES,
+    (await inTool(fullPage, (page) => weighHandOver(browser, page))) / FIVE_MINUTES_BYTES,
   ];
 }
 
