@@ -49,9 +49,14 @@ test('Done hands over the changed page with its tappable area, and keeps the oth
 
 test('a page that only got an id for links keeps its picture and its areas', async ({ tool }) => {
   await tool.open({
-    item: itemOf(...[1, 2].map((n) => storedPage(n, { link_ref_id: undefined }))),
+    item: itemOf(
+      ...[1, 2].map((n) => storedPage(n, { link_ref_id: undefined })),
+      storedPage(3, { link_ref_id: undefined, composite_image_size: null }),
+    ),
   });
-  expect((await tool.finish()).pages['item_page.2']).toMatchObject({
+  const { pages } = await tool.finish();
+  expect(pages['item_page.3'], 'unless the picture has no size').not.toMatchObject({ width: 0 });
+  expect(pages['item_page.2']).toMatchObject({
     action: 'update',
     linkRefId: expect.any(String),
     width: 800,

@@ -101,15 +101,24 @@ test('a page with damaged entries opens with what is sound, and can be handed in
   tool,
 }) => {
   await tool.open();
-  const label = { type: 'textbox', text: 'Bean', width: 200 };
+  const label = { type: 'textbox', text: 'Bean', width: 200, left: null, styles: 'x', audioSrc: 7 };
+  const stroke = { type: 'path', path: 'M 0 0 L 90 90', stroke: '#ff0000', strokeDashArray: 'x' };
+  const layer = { type: 'group', width: 90, height: 90, scaleX: null, objects: [stroke, null] };
+  const background = { type: 'linear', colorStops: [{ offset: 0 }] };
   const damaged = {
-    fabricData: { objects: [null, 7, label] },
-    captionData: 'none',
+    fabricData: { background, objects: [null, 7, label, layer] },
+    captionData: { text: 'Mine', audio: { audioUrl: true } },
     videoData: 'none',
   };
   await tool.resume([damaged as unknown as DrawingPage]);
   await tool.press(':pen-tool');
   await tool.draw([300, 300], [400, 300]);
-  expect((await tool.record()).objects[0]).toMatchObject({ text: 'Bean' });
-  await tool.finish();
+  expect((await tool.record()).objects.slice(0, 2)).toMatchObject([
+    { text: 'Bean' },
+    { objects: [{ stroke: '#ff0000' }] },
+  ]);
+  expect(Object.values((await tool.finish()).pages)).toMatchObject([
+    { captionData: { text: 'Mine' } },
+  ]);
+  expect(await tool.sent('jsEventError')).toEqual([]);
 });

@@ -1,15 +1,16 @@
+import { textOf } from '../../bridge/outside_values';
 import type { FabricData } from '../engine/base/page_record';
 import { isPlainObject } from '../engine/base/saved_values';
 import { deepCopy } from './deep_copy';
 import {
   type DrawingPage,
-  EMPTY_CAPTION_DATA,
   EMPTY_FABRIC_DATA,
   generatePageId,
   isFabricData,
   isPageId,
   type PageData,
 } from './drawing_page';
+import { readCaptionData, readFabricData } from './stored_records';
 
 export interface ErrorLog {
   error(message: string, payload: unknown): void;
@@ -41,10 +42,10 @@ export function readStoredPages(
     const id = storedId ?? generatePageId();
     if (page.id && page.id === startPageId) read.startPageId ??= id;
     read.pagesData.set(id, {
-      fabricData: fabricData ? withoutBadObjects(fabricData, logging) : deepCopy(EMPTY_FABRIC_DATA),
+      fabricData: fabricData ? readSoundParts(fabricData, logging) : deepCopy(EMPTY_FABRIC_DATA),
       videoData: isPlainObject(page.videoData) ? page.videoData : null,
-      captionData: isPlainObject(page.captionData) ? page.captionData : EMPTY_CAPTION_DATA,
-      linkRefId: page.linkRefId,
+      captionData: readCaptionData(page.captionData),
+      linkRefId: textOf(page.linkRefId),
       // A page under a new id is uploaded in full.
       overrideIsDirty: !storedId || Boolean(page.isDirty),
     });
@@ -52,10 +53,13 @@ export function readStoredPages(
   return read;
 }
 
-/** An entry that is no record holds nothing to keep. A sound page stays the very same value. */
-function withoutBadObjects(fabricData: FabricData, logging?: ErrorLog): FabricData {
-  const bad = fabricData.objects.filter((object) => !isPlainObject(object));
-  if (bad.length === 0) return fabricData;
-  logging?.error('DrawingState: Invalid page objects; leaving them out', bad);
-  return { ...fabricData, objects: fabricData.objects.filter(isPlainObject) };
+function readSoundParts(stored: FabricData, logging?: ErrorLog): FabricData {
+  const fabricData = readFabricData(stored);
+  if (fabricData !== stored) {
+    const objectCount = stored.objects.length;
+    logging?.error('DrawingState: Invalid page objects or fields; leaving them out', {
+      objectCount,
+    });
+  }
+  return fabricData;
 }

@@ -1,4 +1,4 @@
-import { listOf } from '../../bridge/outside_values';
+import { listOf, textOf } from '../../bridge/outside_values';
 import type { CaptionData, DrawingPage, VideoData } from '../../canvas/document/drawing_page';
 import type { FabricData } from '../../canvas/engine/base/page_record';
 
@@ -75,7 +75,7 @@ export function toDrawingPage(page: CanvasItemPage): DrawingPage {
 }
 
 function videoOf(page: CanvasItemPage): VideoData | null {
-  if (!page.video_url) return null;
+  if (!textOf(page.video_url)) return null;
   return {
     videoId: page.video_id,
     videoUrl: page.video_url,

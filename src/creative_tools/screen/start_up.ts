@@ -1,4 +1,5 @@
 import { stringifyError } from '../../bridge/error_reports';
+import { numberOf } from '../../bridge/outside_values';
 import { NavBarDimensionConstants } from '../../library/navigation/nav_bar';
 import { DiscreteDimensionsContext, type SizeName } from '../../library/style/discrete';
 import { failToLoad } from './pages/page_loading';
@@ -76,7 +77,7 @@ function serializeAllPages(screen: ToolScreen, pictures: Map<string, StartPictur
       compositeImageDataUrl: url,
       width,
       height,
-      scale: props.cachedCompositeImageScaleMappings?.[pageId],
+      scale: numberOf(props.cachedCompositeImageScaleMappings?.[pageId]),
       isProvisional: isProvisional || mayHaveChanged,
     });
     thumbnails[pageId] = thumbnailUrl;

@@ -1,4 +1,5 @@
 import { FabricImage, util } from 'fabric';
+import { fieldsOf, numberOf, textOf } from '../../../bridge/outside_values';
 import { fetchUrlToDataUrl, isDataURL } from '../../../bridge/shared_utils';
 import { DrawingState } from '../../../canvas/document/drawing_state';
 import type { ObjectRecord } from '../../../canvas/engine/base/page_record';
@@ -38,10 +39,12 @@ export async function loadStartPictures(
   };
   const pictureOf = async (pageId: string, position: number): Promise<StartPicture> => {
     const cached = cachedCompositeImageURLs?.[pageId];
-    if (cached) return { ...cached, thumbnailUrl: cached.url ?? undefined };
+    if (isSoundPicture(cached)) return { ...cached, thumbnailUrl: cached.url ?? undefined };
     // A resumed page may have changed since it was stored.
-    const isProvisional = cachedDrawingState !== undefined && drawing.isPageDirty(pageId);
-    return { ...(await fetchStoredPicture(storedPageOf(pageId, position))), isProvisional };
+    const mayHaveChanged = cachedDrawingState !== undefined && drawing.isPageDirty(pageId);
+    const stored = await fetchStoredPicture(storedPageOf(pageId, position));
+    // Without the picture's size, the page's tappable areas can't be placed on it.
+    return { ...stored, isProvisional: mayHaveChanged || !stored.width || !stored.height };
   };
   const entries = drawing
     .allTimePageIds()
@@ -49,11 +52,19 @@ export async function loadStartPictures(
   return new Map(await Promise.all(entries));
 }
 
+/** A damaged one counts as none, and the page gets a new picture before it is uploaded. */
+function isSoundPicture(cached: unknown): cached is CompositeImage {
+  const { url, width, height } = fieldsOf(cached);
+  return (url === null || typeof url === 'string') && [width, height].every(Number.isFinite);
+}
+
 async function fetchStoredPicture(page: CanvasItemPage | undefined): Promise<StartPicture> {
-  if (!page?.composite_image_url) return NO_PICTURE;
-  const url = await fetchUrlToDataUrl(withCorsMark(page.composite_image_url));
-  const resizableUrl = page.item_page_id ? page.composite_image_resizable_url : undefined;
-  const { width = 0, height = 0 } = page.composite_image_size ?? {};
+  const address = textOf(page?.composite_image_url);
+  if (!page || !address) return NO_PICTURE;
+  const url = await fetchUrlToDataUrl(withCorsMark(address));
+  const resizableUrl = page.item_page_id ? textOf(page.composite_image_resizable_url) : undefined;
+  const size = page.composite_image_size;
+  const [width = 0, height = 0] = [size?.width, size?.height].map(numberOf);
   const thumbnailUrl = OrvaneFabricUtils.getThumbnailResizedUrl(resizableUrl) ?? url;
   return { url, width, height, thumbnailUrl };
 }
