@@ -37,6 +37,7 @@ it.each([
   { lookup: answering({ url_status: STATUS.BAD_URL }), link: external({ url: URL }) },
   { lookup: answering({ url_status: STATUS.BAD_WORDS_URL }), link: oldLink },
   { lookup: answering({ url_status: STATUS.LINKS_DISABLED_OVERRIDE, title: 'X' }), link: oldLink },
+  { lookup: answering({ url_status: undefined }), link: oldLink },
   { lookup: failing, link: oldLink },
 ])(
   'an object is linked as the lookup allows: $link.externalLinkDetails',

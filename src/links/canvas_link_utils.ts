@@ -177,11 +177,12 @@ export async function getURLLinkDetails(
 }
 
 async function askCaller(url: string, fetchDetails: FetchLinkDetails): Promise<LinkDetails> {
-  let details: LinkDetails;
+  let details: LinkDetails = { url_status: LINK_STATUS.NETWORK_ERROR, url };
   try {
-    details = await fetchDetails(url);
+    const answer = await fetchDetails(url);
+    if (textOf(answer.url_status)) details = answer;
   } catch {
-    details = { url_status: LINK_STATUS.NETWORK_ERROR, url };
+    // As with an answer without a status, nobody has allowed the address.
   }
   // The creative tool asks its host, which answers with complete details. Elsewhere callers pass on
   // what the platform says.

@@ -38,7 +38,7 @@ function hasAddress(asset: unknown): asset is CanvasAssetInfo {
   return Boolean(textOf(fieldsOf(asset).assetUrl));
 }
 
-/** False for a picture that did not load. A video has an alert of its own. */
+/** False for a picture that did not load, or a file of an unknown kind. A video has an alert of its own. */
 async function placeHostAsset(
   surface: Surface,
   { type, assetUrl, thumbnailUrl }: CanvasAssetInfo,
@@ -54,5 +54,5 @@ async function placeHostAsset(
     // A recording is not lost for want of its poster.
     if (!video) await addVideoWithoutPoster(surface, assetUrl, options);
   }
-  return true;
+  return type === 'audio' || type === 'video';
 }
