@@ -60,6 +60,28 @@ test('a large page is left behind the picture of the next, and the host gets its
   expect(blue, 'the stroke').toBeGreaterThan(200);
 });
 
+test('a stroke that begins while the page is being turned stays on the page that was touched', async ({
+  tool,
+}) => {
+  await tool.open({ autosavedPagesDataArray: threePages() });
+  // In one task, so that the canvas has not heard of the other page yet.
+  await tool.thumbnail(2).evaluate((thumbnail: HTMLElement) => {
+    thumbnail.click();
+    const canvas = document.querySelector('[data-testid=":drawing-canvas"]');
+    for (const [type, clientX] of Object.entries({ mousedown: 400, mousemove: 500 })) {
+      canvas?.dispatchEvent(new MouseEvent(type, { bubbles: true, clientX, clientY: 300 }));
+    }
+  });
+  await tool.settle();
+  const pages = await tool.pages();
+  expect(pages.map(({ fabricData }) => fabricData.objects.at(-1)?.type)).toEqual([
+    'group',
+    undefined,
+    undefined,
+  ]);
+  expect((await tool.autosave()).autosavedCurrentPageId).toBe('item_page.2');
+});
+
 test('no page is added beyond the limit', async ({ tool }) => {
   const featureFlags = { 'max-pages-creative-tools': 3 };
   await tool.open({ autosavedPagesDataArray: threePages(), featureFlags });

@@ -121,7 +121,7 @@ for (const isMovedMeanwhile of [false, true]) {
   });
 }
 
-test('Done is held back by a lookup, though not for ever', async ({
+test('Done and the camera are held back by a lookup, though not for ever', async ({
   objects,
   tool,
   page,
@@ -144,10 +144,15 @@ test('Done is held back by a lookup, though not for ever', async ({
   await page.getByTestId(':green-check').click();
   await expect.poll(() => tool.sent('okAlertRequested')).toHaveLength(1);
   expect(await tool.sent('onDoneButtonPressed')).toEqual([]);
-  await page.clock.resume();
+  for (const testID of [':add-photo-menu', ':add-video']) await page.getByTestId(testID).click();
+  expect(await tool.sent('setCurrentCreativeTool')).toEqual([]);
   const [, lookup] = (await phone.messages()).filter(({ action }) => action === 'fetchLinkDetails');
   await phone.command('respond', lookup?.messageId, { url_status: 'ok_url' });
-  expect(JSON.stringify(await tool.finish())).toContain('http://bees.example');
+  await page.clock.resume();
+  await expect.poll(() => tool.sent('setCurrentCreativeTool')).not.toEqual([]);
+  await expect
+    .poll(() => objects.saved())
+    .toMatchObject([{ orvaneLink: { destination: 'http://bees.example' } }]);
 });
 
 test('a damaged link can be seen and replaced, and a late answer does not undo a newer choice', async ({
