@@ -16,7 +16,7 @@ export const PAGES = {
 export const BENCHES = ['library', 'webapp'];
 
 /** Outside a build of one page, the page's own mark says which it is. */
-export const PAGE_READ_FROM_DOCUMENT = 'document.documentElement.dataset.page';
+const PAGE_READ_FROM_DOCUMENT = 'document.documentElement.dataset.page';
 
 export function sharedConfig({ page } = {}) {
   return {

@@ -1,5 +1,5 @@
 import { fieldsOf } from '../../../bridge/outside_values';
-import { Alert } from '../../../library/dialogs/alert';
+import { loadDialog } from '../../../library/dialogs/load_dialog';
 import { type CaptionTrack, readCaptionTracks } from '../../../media/captions/caption_tracks';
 import { uploadFileToS3 } from '../../../services/rest/upload_file_to_s3';
 import { prepareToAttach } from '../attach';
@@ -8,11 +8,12 @@ import type { MenuTarget } from '../object_tools_host';
 /** Fetches the dialog, which brings the web kit with it, and opens it for the object. */
 export async function showAccessibilitySettings(target: MenuTarget): Promise<void> {
   const { view, host, object } = target;
-  const loaded = await import('./accessibility_settings_modal').catch(() => null);
-  if (!loaded)
-    return void Alert.ok('Accessibility Settings', 'Something went wrong. Please try again.');
+  const loaded = await loadDialog(
+    'Accessibility Settings',
+    import('./accessibility_settings_modal'),
+  );
   // Meanwhile the object may have been deleted, or its page left.
-  if (!view._canvas.contains(object)) return;
+  if (!loaded || !view._canvas.contains(object)) return;
 
   const attach = prepareToAttach(target);
   const keepLateTrack = (track: CaptionTrack) =>
