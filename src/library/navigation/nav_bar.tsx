@@ -41,7 +41,15 @@ interface RegionProps {
 
 const Left = ({ children }: RegionProps) => <View style={styles.navBarLeft}>{children}</View>;
 const Center = ({ children }: RegionProps) => <View>{children}</View>;
-const Right = ({ children }: RegionProps) => <View style={styles.navBarRight}>{children}</View>;
+
+interface RightProps extends RegionProps {
+  /** Where room is short, only the left side gives way. */
+  keepsWidth?: boolean;
+}
+
+const Right = ({ children, keepsWidth }: RightProps) => (
+  <View style={[styles.navBarRight, keepsWidth && { flexShrink: 0 }]}>{children}</View>
+);
 
 export interface NavBarProps {
   color: string;

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ObjectContextMenuMode } from '../../../canvas/view/selection/interaction_store';
 import { OutsideClickHandler } from '../../../library/input/outside_click_handler';
 import type { PressEvent } from '../../../library/primitives/press_tracker';
@@ -45,6 +45,14 @@ export function OpenMenus({
   const isSmall = isSmallScreen(place.size);
   const mainStyle = getMainMenuStyle(place);
   const submenuStyle = getSubmenuStyle(place, entry);
+
+  // When the phone is turned the main menu moves, and a submenu would stay behind.
+  const closeSubmenu = useEffectEvent(() => setMode('open'));
+  const shownSize = useRef(place.size);
+  useEffect(() => {
+    if (shownSize.current !== place.size) closeSubmenu();
+    shownSize.current = place.size;
+  }, [place.size]);
 
   function placeSubmenuBeside(element: HTMLElement) {
     const { x = 0, y = 0 } = canvasCorner.current?.getBoundingClientRect() ?? {};

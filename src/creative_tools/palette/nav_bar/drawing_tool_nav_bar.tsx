@@ -141,8 +141,8 @@ export const DrawingToolNavBar = memo(function DrawingToolNavBar(props: DrawingT
           />
         )}
       </NavBar.Center>
-      <NavBar.Right>
-        {isCompact && wideGap}
+      <NavBar.Right keepsWidth={!isCompact}>
+        {isCompact ? wideGap : narrowGap}
         {isCompact && undoAndRedo}
         {recordingState.isActive() ? (
           <RecordingControls
