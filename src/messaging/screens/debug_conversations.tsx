@@ -50,7 +50,8 @@ function QueryResultView({ query }: { query: DocumentNode }) {
       {isLoading ? (
         <CenteredSpinner />
       ) : (
-        <pre style={{ margin: 0, padding: 16, overflow: 'auto' }}>
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard must be able to scroll it
+        <pre tabIndex={0} style={{ margin: 0, padding: 16, overflow: 'auto' }}>
           {JSON.stringify(data?.result, undefined, 2)}
         </pre>
       )}

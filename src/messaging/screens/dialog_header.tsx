@@ -4,7 +4,7 @@ import { useTranslation } from '../../services/texts/i18n';
 import { Box } from '../../web_kit/box';
 import { IconButton } from '../../web_kit/controls/icon_button';
 import { PathIcon } from '../../web_kit/path_icon';
-import { LOW_SCREEN } from './low_screen';
+import { LOW_SCREEN } from '../../web_kit/theme/low_screen';
 
 interface DialogHeaderProps {
   /** What the dialog's `aria-labelledby` names. */

@@ -6,6 +6,7 @@ import {
 } from '@mui/material/styles';
 import { type Action, createHook, createStore } from 'react-sweet-state';
 import { app_theme_colors as colors } from '../../library/style/theme_colors';
+import { LOW_SCREEN } from './low_screen';
 
 export const defaultThemeOptions: ThemeOptions = {
   palette: {
@@ -45,6 +46,12 @@ export const defaultThemeOptions: ThemeOptions = {
       },
     },
     MuiButton: { styleOverrides: { root: { textTransform: 'unset', transition: 'color .01s' } } },
+    MuiDialog: {
+      styleOverrides: {
+        paper: ({ ownerState: { fullScreen } }) =>
+          fullScreen ? {} : { [LOW_SCREEN]: { marginBlock: 8, maxHeight: 'calc(100% - 16px)' } },
+      },
+    },
     MuiInputBase: {
       styleOverrides: {
         input: { '&::placeholder': { color: colors.textDisabled, opacity: 1 } },

@@ -4,7 +4,7 @@ import { memo } from 'react';
 import { useTranslation } from '../../../services/texts/i18n';
 import { CoreButton } from '../../../web_kit/controls/core_button';
 import { PathIcon } from '../../../web_kit/path_icon';
-import { LOW_SCREEN } from '../low_screen';
+import { LOW_SCREEN } from '../../../web_kit/theme/low_screen';
 
 export const AddAttachmentButton = memo(function AddAttachmentButton(props: { onClick(): void }) {
   const { t } = useTranslation('messaging');

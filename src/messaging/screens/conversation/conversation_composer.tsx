@@ -6,6 +6,7 @@ import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
 import { IconButton } from '../../../web_kit/controls/icon_button';
 import { PathIcon } from '../../../web_kit/path_icon';
+import { LOW_SCREEN } from '../../../web_kit/theme/low_screen';
 import { useIsWide } from '../../../web_kit/theme/use_is_wide';
 import { REPLY_CONVERSATION_ID } from '../../core/conversations';
 import {
@@ -16,7 +17,6 @@ import {
 import type { Item } from '../../core/records';
 import { useDraftConversation } from '../../core/use_messaging';
 import { MessageComposer } from '../composer/message_composer';
-import { LOW_SCREEN } from '../low_screen';
 
 const MAX_ROWS = { wide: 8, narrow: 3 };
 

@@ -52,7 +52,7 @@ export const MessageInfoDrawer = memo(function MessageInfoDrawer({
       open={isDrawerOpen}
       onKeyDown={({ key }) => key === 'Escape' && onClose()}
       slotProps={{
-        paper: { sx: { boxSizing: 'border-box', width: drawerWidth } },
+        paper: { sx: { boxSizing: 'border-box', width: drawerWidth, boxShadow: 8 } },
       }}
     >
       <AppNavBarSpacer />

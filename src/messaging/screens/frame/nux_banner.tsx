@@ -7,13 +7,12 @@ import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
 import { IconButton } from '../../../web_kit/controls/icon_button';
 import { PathIcon } from '../../../web_kit/path_icon';
+import { LOW_SCREEN } from '../../../web_kit/theme/low_screen';
 import { useIsWide } from '../../../web_kit/theme/use_is_wide';
 import { useAuth, useClasses } from '../../../webapp/session/auth/use_auth';
 import { StudentSignInMode } from '../../../webapp/session/shared_enums';
 
 const HEIGHT = 64;
-/** It counts as wide, but the banner would leave no room for the messages. */
-const PHONE_ON_ITS_SIDE = '@media (max-height: 480px)';
 
 interface NuxBannerProps {
   /** Of its title and subtitle in the messaging texts. */
@@ -45,7 +44,8 @@ export function NuxBanner({ stringKey, nuxKey, learnMoreURL }: NuxBannerProps) {
       as="aside"
       data-testid=":nuxBanner"
       sx={{
-        [PHONE_ON_ITS_SIDE]: { display: 'none' },
+        // The banner would leave no room for the messages.
+        [LOW_SCREEN]: { display: 'none' },
         flexShrink: 0,
         minHeight: HEIGHT,
         alignItems: 'center',

@@ -16,6 +16,8 @@ const Row = styled('li')(({ theme }) => ({
     minHeight: ROW_HEIGHT,
     gap: theme.spacing(1),
     padding: theme.spacing(1, 2),
+    // Beside the conversation on a small screen, the name needs every pixel.
+    [theme.breakpoints.only('sm')]: { paddingInline: theme.spacing(1) },
     boxShadow: `inset 0 -1px ${theme.palette.divider}`,
     color: 'inherit',
     '@media (hover: hover)': { '&:hover': { backgroundColor: theme.palette.action.hover } },

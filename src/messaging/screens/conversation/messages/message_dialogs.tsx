@@ -102,7 +102,8 @@ function ConfirmDialog({
       <DialogTitle id={TITLE_ID} style={{ fontSize: 24, fontWeight: 700, lineHeight: 1.3 }}>
         {title}
       </DialogTitle>
-      <DialogContent>
+      {/* A long name leaves the text no room of its own, so the dialog scrolls as a whole. */}
+      <DialogContent sx={{ flex: 'none' }}>
         <Typography id={DESCRIPTION_ID}>{text}</Typography>
         {subtext && (
           <Typography variant="caption" component="p" sx={{ mt: 1 }}>

@@ -9,6 +9,7 @@ import { useNewFailureAlert } from '../../../../web_kit/alerts/use_new_failure_a
 import { Box } from '../../../../web_kit/box';
 import { CoreButton } from '../../../../web_kit/controls/core_button';
 import { Dialog, type DialogProps } from '../../../../web_kit/dialog';
+import { LOW_SCREEN } from '../../../../web_kit/theme/low_screen';
 import { useIsWide } from '../../../../web_kit/theme/use_is_wide';
 import type { PersonRecord } from '../../../../webapp/session/auth/records';
 import { useAuth } from '../../../../webapp/session/auth/use_auth';
@@ -16,7 +17,6 @@ import { CenteredSpinner } from '../../../../webapp/widgets/centered_spinner';
 import type { ClassRoleKey } from '../../../core/drafts/draft_recipients';
 import type { ClassRole } from '../../../core/records';
 import { DialogHeader } from '../../dialog_header';
-import { LOW_SCREEN } from '../../low_screen';
 import { AudienceChoices } from './audience_choices';
 import { useConversationClassDirectory } from './class_directory';
 import {
