@@ -12,7 +12,7 @@ export function ClassLinks({ pathOf }: { pathOf(classId: string): string }) {
           variant="outlined"
           size="large"
           data-testid=":pickClassLink"
-          sx={{ minHeight: 52, fontSize: 18 }}
+          sx={{ minHeight: 52, fontSize: 18, textAlign: 'center' }}
           to={pathOf(class_id)}
         >
           {name}

@@ -1,6 +1,6 @@
 import { mdiClose } from '@mdi/js';
 import Drawer from '@mui/material/Drawer';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import { NativeBridge } from '../../bridge/native_bridge';
 import { useTranslation } from '../../services/texts/i18n';
 import { Box } from '../../web_kit/box';
@@ -28,6 +28,10 @@ export function ScreenLayout({ title, navBar, drawer, children }: ScreenLayoutPr
   const [isDrawerOpen, setDrawerOpen] = useState(false);
   const toggleDrawer = () => setDrawerOpen((isOpen) => !isOpen);
   usePageTitle(title);
+  // The window keeps its scroll position from one route to the next.
+  useLayoutEffect(() => {
+    window.scrollTo(0, 0);
+  }, []);
   useEffect(NativeBridge.notifyFinishedLoadingScreen, []);
   return (
     <Box>

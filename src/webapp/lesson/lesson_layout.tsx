@@ -48,7 +48,8 @@ function Header(props: LessonLayoutProps) {
       sx={{
         marginBottom: 4,
         color: 'common.white',
-        textShadow: '0 1px 4px rgba(0, 0, 0, 0.8)',
+        // The picture may be light and busy.
+        textShadow: '0 1px 2px black, 0 0 8px rgba(0, 0, 0, 0.9), 0 0 20px rgba(0, 0, 0, 0.7)',
         bgcolor: 'grey.800',
         backgroundSize: 'cover',
         backgroundPosition: 'center',

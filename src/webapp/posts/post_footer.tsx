@@ -15,6 +15,20 @@ export const postCardLayout = {
   minWidth: 0,
 } as const;
 
+/** A button that would leave the owner and the texts less than this goes on a line of its own. */
+const BYLINE_WIDTH = 190;
+
+const footer = {
+  flexWrap: 'wrap',
+  alignItems: 'center',
+  justifyContent: 'flex-end',
+  gap: '4px 10px',
+  padding: 1.5,
+  bgcolor: 'grey.100',
+} as const;
+
+const byline = { flex: `1 1 ${BYLINE_WIDTH}px`, minWidth: 0, alignItems: 'center', gap: '10px' };
+
 const oneLine = {
   display: 'block',
   maxWidth: '100%',
@@ -34,20 +48,22 @@ interface PostFooterProps {
 export function PostFooter({ post, title, children }: PostFooterProps) {
   const date = post.publish_date ?? post.create_date;
   return (
-    <Box sx={{ alignItems: 'center', gap: '10px', padding: 1.5, bgcolor: 'grey.100' }}>
-      <PersonAvatar person={post.owner} imageOnly />
-      <Box sx={{ flex: 1, flexDirection: 'column', minWidth: 0 }}>
-        {title && (
-          <Typography noWrap sx={{ fontWeight: 700 }}>
-            {title}
+    <Box sx={footer}>
+      <Box sx={byline}>
+        <PersonAvatar person={post.owner} imageOnly />
+        <Box sx={{ flex: 1, flexDirection: 'column', minWidth: 0 }}>
+          {title && (
+            <Typography noWrap sx={{ fontWeight: 700 }}>
+              {title}
+            </Typography>
+          )}
+          <Typography noWrap variant="body2">
+            {post.owner?.display_name}
           </Typography>
-        )}
-        <Typography noWrap variant="body2">
-          {post.owner?.display_name}
-        </Typography>
-        <Typography noWrap variant="caption" color="textSecondary" sx={{ '& button': oneLine }}>
-          {date != null && <RelativeTime ts={date} />}
-        </Typography>
+          <Typography noWrap variant="caption" color="textSecondary" sx={{ '& button': oneLine }}>
+            {date != null && <RelativeTime ts={date} />}
+          </Typography>
+        </Box>
       </Box>
       {children}
     </Box>

@@ -5,8 +5,9 @@ import { LoadingButton, type LoadingButtonProps } from '../widgets/loading_butto
 export const FormColumn = styled('form')(({ theme }) => ({
   display: 'flex',
   flexDirection: 'column',
-  gap: theme.spacing(1),
-  paddingTop: theme.spacing(1),
+  // A field's floating label stands above its border.
+  gap: theme.spacing(1.5),
+  paddingTop: theme.spacing(1.5),
 }));
 
 interface FormFieldProps extends Omit<OutlinedTextFieldProps, 'variant'> {

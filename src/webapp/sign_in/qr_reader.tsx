@@ -6,6 +6,16 @@ const SCAN_INTERVAL_MS = 300;
 /** Enough for a code held in front of the camera, and quick on a slow phone. */
 const CAMERA = { facingMode: 'environment', width: { ideal: 640 }, height: { ideal: 480 } };
 
+const PREVIEW_STYLE = {
+  width: '100%',
+  aspectRatio: '4 / 3',
+  // On a phone held sideways the whole picture still fits below the app bar.
+  maxHeight: '70vh',
+  scrollMarginBottom: 16,
+  borderRadius: 6,
+  backgroundColor: 'black',
+};
+
 /** Shows what the camera sees, and tells the text of a QR code each time it finds one there. */
 export default function QrReader({ onScan }: { onScan(text: string): void }) {
   const preview = useRef<HTMLVideoElement>(null);
@@ -35,7 +45,7 @@ export default function QrReader({ onScan }: { onScan(text: string): void }) {
       playsInline
       aria-label="Camera"
       data-testid=":qrReader"
-      style={{ width: '100%', aspectRatio: '4 / 3', borderRadius: 6, backgroundColor: 'black' }}
+      style={PREVIEW_STYLE}
     />
   );
 }

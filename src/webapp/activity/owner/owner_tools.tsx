@@ -1,29 +1,25 @@
 import { useState } from 'react';
 import { useApiPostWithAlert } from '../../../services/alerting_requests';
 import { useTranslation } from '../../../services/texts/i18n';
-import { CoreButton } from '../../../web_kit/controls/core_button';
 import { Dialog } from '../../../web_kit/dialog';
 import { activityPath, type PostRecord } from '../../posts/post_record';
 import { Redirect, useParams } from '../../session/routes/router';
 import { CloseDialogButton } from '../../widgets/close_dialog_button';
 import { HowToCard } from './how_to_card';
-import { useStudentsOf, useViewAsStudent, ViewAsStudentButton } from './student_view';
+import {
+  StudentViewBarButton,
+  useStudentsOf,
+  useViewAsStudent,
+  ViewAsStudentButton,
+} from './student_view';
 
 export function OwnerBarButton({ activity }: { activity: PostRecord }) {
-  const { t } = useTranslation('common');
   const students = useStudentsOf(activity);
   const { viewAsStudent, chooser } = useViewAsStudent(activity);
   if (activity.class_id) return <ViewAsStudentButton students={students} />;
   return (
     <>
-      <CoreButton
-        color="inherit"
-        data-testid=":viewAsStudentButton"
-        instrument="clickViewAsStudent"
-        onClick={viewAsStudent}
-      >
-        {t('enterViewAsStudent')}
-      </CoreButton>
+      <StudentViewBarButton instrument="clickViewAsStudent" onClick={viewAsStudent} />
       {chooser}
     </>
   );

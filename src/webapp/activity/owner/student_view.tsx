@@ -42,21 +42,26 @@ export function useViewAsStudent(activity: PostRecord) {
   };
 }
 
-export function ViewAsStudentButton({ students = [] }: { students?: PersonRecord[] }) {
+export function StudentViewBarButton(props: { instrument: string; onClick(): void }) {
   const { t } = useTranslation('common');
+  return (
+    <CoreButton
+      color="inherit"
+      data-testid=":viewAsStudentButton"
+      // On a phone it takes two lines, and leaves the bar room for a name.
+      sx={{ flexShrink: 0, maxWidth: { xs: 104, sm: 'none' }, lineHeight: 1.2, minHeight: 44 }}
+      {...props}
+    >
+      {t('enterViewAsStudent')}
+    </CoreButton>
+  );
+}
+
+export function ViewAsStudentButton({ students = [] }: { students?: PersonRecord[] }) {
   const [isChoosing, setChoosing] = useState(false);
   return (
     <>
-      <CoreButton
-        color="inherit"
-        data-testid=":viewAsStudentButton"
-        instrument="clickViewAsAStudent"
-        // On a phone it takes two lines, and leaves the bar room for a name.
-        sx={{ flexShrink: 0, maxWidth: { xs: 104, sm: 'none' }, lineHeight: 1.2, minHeight: 44 }}
-        onClick={() => setChoosing(true)}
-      >
-        {t('enterViewAsStudent')}
-      </CoreButton>
+      <StudentViewBarButton instrument="clickViewAsAStudent" onClick={() => setChoosing(true)} />
       <ChooseStudentDialog
         open={isChoosing}
         students={students}

@@ -4,6 +4,7 @@ import type { ReactNode } from 'react';
 import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
 import { LabeledAvatar } from '../../../web_kit/labeled_avatar';
+import { useIsWide } from '../../../web_kit/theme/use_is_wide';
 import { AccountMenu } from '../../frame/account_menu';
 import { useClassId } from '../../frame/use_class_id';
 import type { ClassRecord } from '../../session/auth/records';
@@ -31,10 +32,19 @@ export function ClassHomeLayout({ sections, barButton }: ClassHomeLayoutProps) {
 }
 
 function ClassBar({ classObj, children }: { classObj: ClassRecord; children?: ReactNode }) {
+  // Beside a button on a phone it would cut off the class's name and the link.
+  const hasRoomForAvatar = useIsWide() || !children;
   return (
     <Box sx={{ flex: 1, minWidth: 0, alignItems: 'center' }}>
-      <ClassAvatar classObj={classObj} imageOnly />
-      <Box sx={{ flex: 1, minWidth: 0, flexDirection: 'column', marginLeft: { xs: 1, sm: 2.5 } }}>
+      {hasRoomForAvatar && <ClassAvatar classObj={classObj} imageOnly />}
+      <Box
+        sx={{
+          flex: 1,
+          minWidth: 0,
+          flexDirection: 'column',
+          marginLeft: hasRoomForAvatar ? { xs: 1, sm: 2.5 } : 0,
+        }}
+      >
         <Typography noWrap component="h1" sx={{ fontWeight: 700 }}>
           {classObj.name}
         </Typography>

@@ -87,7 +87,7 @@ export function AddCommentForm({ parentPost, comments, onAddComment }: AddCommen
   }
 
   const endAdornment = attachment ? (
-    <Box sx={{ flexShrink: 0 }}>
+    <Box sx={{ flexShrink: 0, marginLeft: 1 }}>
       <PostAttachmentCard uploadData={attachment} />
     </Box>
   ) : (
