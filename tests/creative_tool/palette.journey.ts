@@ -1,5 +1,6 @@
 import type { Locator } from '@playwright/test';
 import type { ObjectRecord } from '../../src/canvas/engine/base/page_record';
+import { expectAccessible } from '../accessibility';
 import { fingersOn } from '../fingers';
 import { expect, type Tool, test } from './tool';
 
@@ -116,6 +117,7 @@ test.describe('by finger on a phone', () => {
     await page.getByRole('button', { name: /zoom in/i }).tap();
     await expect.poll(() => tool.differenceTo(whole)).toBeGreaterThan(0);
     const zoomed = await tool.look();
+    await expectAccessible(page, 'mini-map');
     const fingers = await fingersOn(page);
     await fingers.drag([
       { x: 40, y: 120 },

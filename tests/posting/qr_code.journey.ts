@@ -1,6 +1,7 @@
 import { writeFile } from 'node:fs/promises';
 import { resolve } from 'node:path';
 import encodeQR from 'qr';
+import { expectAccessible } from '../accessibility';
 import { withFakeDevices } from '../recording/devices';
 import { expect, test } from './visitor';
 
@@ -39,6 +40,7 @@ test('a QR code that stays in view is sent once, and again only by Retry', async
   const closedAt = await filmTime();
   await expect.poll(filmTime).toBeGreaterThan(closedAt + 1);
   await expect(visitor.alertButtons()).toHaveCount(0);
+  await expectAccessible(page, 'QR reader');
   expect(visitor.callsTo(JOIN).map(({ query }) => query.qr_code)).toEqual(['BEANS3', 'BEANS3']);
 
   await visitor.click(':teacherLoginTab', ':studentLoginTab', ':scanQrCodeButton');

@@ -1,3 +1,4 @@
+import { expectAccessible } from '../accessibility';
 import { expect, type Tool, test } from '../creative_tool/tool';
 import {
   inspectMedia,
@@ -90,6 +91,7 @@ test('the switch goes round the cameras, and a mirrored photo becomes the page',
   await page.getByTestId(':switch_camera').click();
   await page.getByTestId(':switch_camera').click();
   await page.getByTestId(':mirror-camera').click();
+  await expectAccessible(page, 'photo camera');
   expect(await cameraIds()).toEqual(['fake_device_0', 'fake_device_1', 'fake_device_0']);
   expect(await liveTracks(page)).toEqual(['video']);
 

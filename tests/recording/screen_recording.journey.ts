@@ -1,4 +1,5 @@
 import type { FabricData } from '../../src/canvas/engine/base/page_record';
+import { expectAccessible } from '../accessibility';
 import { expect, pageOf, type Tool, test } from '../creative_tool/tool';
 import {
   inspectMedia,
@@ -45,7 +46,10 @@ test('a still page gives a video with all its sound, and Re-Record replaces it',
   expect(await tool.sent('cancelAudioRecordingRequested')).toHaveLength(1);
 
   // The only page can't be deleted: the video goes, and a new recording begins.
-  await tool.press(':add-recording', ':re-record', ':cancel-countdown-button');
+  await tool.press(':add-recording');
+  await expect(page.getByTestId(':re-record')).toBeVisible();
+  await expectAccessible(page, 're-record');
+  await tool.press(':re-record', ':cancel-countdown-button');
   expect(videosOn(await tool.record())).toEqual([]);
   expect(await liveTracks(page)).toEqual([]);
 });
@@ -70,6 +74,7 @@ test('a recording across pages leaves out its pause, and lands on a new first pa
   await tool.press(':done-recording');
 
   await expect(page.getByText('Recording Added to New Page')).toBeVisible();
+  await expectAccessible(page, 'recording on a new page');
   await tool.press(':ok-button');
   const video = await placedVideo(tool);
   const pages = await tool.pages();

@@ -1,3 +1,4 @@
+import { expectAccessible } from '../accessibility';
 import { ACTIVITY, expect, test } from '../posting/visitor';
 import { liveTracks, recordUntil, watchTracks, withFakeDevices } from './devices';
 
@@ -13,7 +14,10 @@ test('a video that the storage refused is sent again to the same address', async
   await visitor.startResponse();
   await visitor.goTo(`${ACTIVITY}/attachment`);
   await visitor.click(':choose-type-video');
-  await page.getByTestId(':take-video-button').first().click();
+  const shutter = page.getByTestId(':take-video-button').first();
+  await expect(shutter).toBeVisible();
+  await expectAccessible(page, 'web camera');
+  await shutter.click();
   await expect(page.getByText('Recording in')).toBeVisible();
   await expect(page.getByTestId(':cancel-countdown-button')).toHaveCount(0);
   await page.keyboard.press('Escape');

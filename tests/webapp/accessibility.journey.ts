@@ -47,6 +47,7 @@ test('a teacher approves, announces and shows the class code by keyboard alone',
   await keyboard.press('Enter');
   await app.expectAddress('/settings');
   await check(app, 'settings');
+  expect(await page.evaluate(() => scrollY), 'a new screen starts at its top').toBe(0);
 });
 
 test('a teacher assigns an activity by keyboard alone', async ({ app }) => {
@@ -67,6 +68,8 @@ test('the screens of pupils and families pass the checker', async ({ app }) => {
   await expect(page.getByTestId(':pickClassLink').first()).toBeVisible();
   await check(app, 'class picker');
   await app.open('/', 'pupil');
+  await expect(page.getByTestId(':pickClassLink')).toBeVisible();
+  await check(app, 'class list');
   await enter(app, 'Class 3b', 'link');
   await expect(page.getByTestId(':announcement')).toBeVisible();
   await check(app, 'pupil home');

@@ -1,4 +1,5 @@
 import { resolve } from 'node:path';
+import { expectAccessible } from '../accessibility';
 import { BENCH, CLASS_HOME, expect, POSTS, test, WebApp } from './web_app';
 
 test('an announcement outlasts a stray tap and a failure, and then stands in its strip', async ({
@@ -35,6 +36,8 @@ test('a teacher edits a post, makes one copy of it, and adds a new one', async (
   await app.open(CLASS_HOME);
   await choose('edit');
   await app.expectAddress('/post/post.5/edit/drawing');
+  await app.tool.settle();
+  await expectAccessible(page, 'edit post');
   await app.drawAndSave();
   await app.expectAddress(CLASS_HOME);
   expect(strokeCountOf('post.5')).toBe(1);
@@ -80,6 +83,7 @@ test('an activity goes from the library to a pupil, and the response to the teac
   expect(activity).toMatchObject({ name: 'Read the Chart', classId: 'class.1' });
   await app.expectAddress(`/activity/${activity?.shortCode}`);
   await page.getByAltText('QR Code').evaluate((picture: HTMLImageElement) => picture.decode());
+  await expectAccessible(page, 'student instructions');
   await page.keyboard.press('Escape');
 
   const pupil = new WebApp(await otherPhone(), platform);
@@ -92,6 +96,7 @@ test('an activity goes from the library to a pupil, and the response to the teac
   await app.setFocus('focus');
   const response = app.cardsOf('Responses');
   await expect(response).toContainText('Mia Novak');
+  await expectAccessible(page, 'activity as its owner');
   await response.getByTestId(':approvePostButton').click();
   await expect(response.getByTestId(':approvePostButton')).toHaveCount(0);
   await pupil.open(CLASS_HOME, 'pupil');
@@ -115,6 +120,8 @@ test('a teacher makes a class of an activity, shows its code and views it as a p
   platform.posts.add({ type: 'journal', ...response });
   await app.open('/activity/Bugs42');
   await app.press('Create Class');
+  await expect(page.getByTestId(':createClassClassNameField')).toBeVisible();
+  await expectAccessible(page, 'create class');
   await page.getByRole('dialog').getByTestId(':loginFormSubmitButton').click();
   await expect(page).toHaveTitle('Ada Marsh’s Class - Orvane');
   await expect(app.cardsOf('Class Journal')).toContainText('Omar Haddad');
@@ -125,9 +132,11 @@ test('a teacher makes a class of an activity, shows its code and views it as a p
   await expect(page.getByRole('dialog')).toContainText(created?.code ?? 'a code');
   await page.reload();
 
+  await app.press('Switch to Student View');
+  await expect(page.getByTestId(':chooseStudentButton')).toBeVisible();
+  await expectAccessible(page, 'choose a student');
   await context.addInitScript({ path: resolve(import.meta.dirname, '../../build/phone.js') });
   const opened = context.waitForEvent('page');
-  await app.press('Switch to Student View');
   await page.getByTestId(':chooseStudentButton').click();
   const tab = await opened;
   await tab.getByRole('button', { name: 'OK' }).click();

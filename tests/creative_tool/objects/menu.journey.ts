@@ -1,3 +1,4 @@
+import { expectAccessible } from '../../accessibility';
 import { byMouseAndFinger, expect, LABEL, PICTURE, test } from './objects';
 
 const PLAIN_MENU = { 'enable-lock-size': false, 'canvas-custom-alt-text': false };
@@ -55,6 +56,7 @@ byMouseAndFinger(() => {
     await objects.choose(':image-style-button');
     await pressOnce(':label-comic-font');
     await pressOnce(':label-right-alignment');
+    await expectAccessible(page, 'label styles');
     await reopenWith(':image-order-button');
     await pressOnce(':image-send-to-back');
     await expect(page.getByTestId(':image-send-to-back')).toBeVisible();
