@@ -5,6 +5,7 @@ import { wait } from '../../../../tests/page_input';
 import type { FabricData, ObjectRecord } from '../base/page_record';
 import { OrvaneFabricExtensions } from '../orvane_fabric_extensions';
 import { loadPage } from './load_page';
+import { LOAD_TIMEOUT_MS } from './picture_loader';
 
 const photo = pictureOf('#00ff00', 40, 30);
 const savedByOldLine = { version: '3.0.0', originX: 'left', originY: 'top', strokeWidth: 0 };
@@ -115,6 +116,17 @@ test('a picture that does not load keeps its place in the saved page', async () 
   await loadPage(canvas, page, { onFailedObject });
   expect(canvas.getObjects('image')).toHaveLength(1);
   expect(onFailedObject).toHaveBeenCalledOnce();
+});
+
+test('a picture that never comes does not hold its page back for ever', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  holdPicturesBack();
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const stalled = { type: 'image', version: '7.4.0', left: 5, top: 6, src: photo };
+  const loading = loadPage(canvas, { objects: [stalled, square(100)] });
+  await vi.advanceTimersByTimeAsync(LOAD_TIMEOUT_MS);
+  expect(await loading).toBe(true);
+  expect(savedPage().objects).toEqual([stalled, square(100)]);
 });
 
 test('a picture that is shown is not loaded again, so that an undo needs no network', async () => {

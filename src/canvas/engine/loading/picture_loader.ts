@@ -3,6 +3,9 @@ import { withTimeout } from '../../../services/with_timeout';
 
 export type LoadPicture = (address: string) => Promise<HTMLImageElement>;
 
+/** A load that stalls holds up everything after it, and the page can't be handed in meanwhile. */
+export const LOAD_TIMEOUT_MS = 60_000;
+
 /** An undo should not wait long for a picture that failed a moment ago. */
 const RETRY_TIMEOUT_MS = 1000;
 
@@ -23,9 +26,8 @@ export function pictureLoader(
     const known = pictures.get(address);
     if (known) return known;
     const loading = util.loadImage(address, { crossOrigin: 'anonymous', signal });
-    const picture = failedBefore.includes(address)
-      ? withTimeout(loading, RETRY_TIMEOUT_MS)
-      : loading;
+    const timeout = failedBefore.includes(address) ? RETRY_TIMEOUT_MS : LOAD_TIMEOUT_MS;
+    const picture = withTimeout(loading, timeout);
     pictures.set(address, picture);
     return picture;
   };

@@ -11,8 +11,8 @@ import {
   pageWith,
   pictureOf,
 } from '../../../../tests/open_canvas_view';
+import { LOAD_TIMEOUT_MS } from '../../engine/loading/picture_loader';
 import { exportPrecisely } from '../../engine/records/precise_export';
-import { LOAD_TIMEOUT_MS } from './placement_queue';
 
 const DRAWING = { drawingMode: 'draw', pen: PEN } as const;
 

@@ -1,9 +1,7 @@
 import type { FabricObject } from 'fabric';
 import { withTimeout } from '../../../services/with_timeout';
+import { LOAD_TIMEOUT_MS } from '../../engine/loading/picture_loader';
 import type { CanvasView } from '../canvas_view';
-
-/** A load that stalls holds up everything after it, and the page can't be handed in meanwhile. */
-export const LOAD_TIMEOUT_MS = 60_000;
 
 /**
  * Objects that take time to load land in the order in which they were asked for, each on the page

@@ -1,8 +1,8 @@
 /** Making video objects. Only the poster is uploaded here: the video itself by whoever brought it. */
 
 import { generateUuid } from '../../../bridge/uuid';
+import { LOAD_TIMEOUT_MS } from '../../../canvas/engine/loading/picture_loader';
 import type { LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
-import { LOAD_TIMEOUT_MS } from '../../../canvas/view/placement/placement_queue';
 import { withTimeout } from '../../../services/with_timeout';
 import { extract_video_frame } from '../../assets/extract_video_frame';
 import { resizeImageAsset } from '../../assets/resize_image';
