@@ -1,6 +1,6 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { CLASS_HOME, WebApp } from '../webapp/web_app';
-import { asksBeforeUnload, expect, POSTS, test } from './visitor';
+import { ACTIVITY, asksBeforeUnload, expect, POSTS, test } from './visitor';
 
 const STAY = ':confirm-alert-cancel-button';
 
@@ -77,4 +77,32 @@ test('an edit is not dropped unasked, and waits for its own person when the sign
   await page.getByTestId(':savePostButton').click();
   await app.expectAddress(CLASS_HOME);
   expect(JSON.stringify(platform.posts.find('post.5'))).toContain('"path"');
+});
+
+test('a load that fails late does not take what was drawn meanwhile with it', async ({
+  visitor,
+  tool,
+  page,
+}) => {
+  const pagePicture = new Promise<Route>((resolve) =>
+    page.route('**/*orvaneCors=1', resolve, { times: 1 }),
+  );
+  await visitor.open(`${ACTIVITY}/respond`);
+  await visitor.giveName();
+  // Nothing tells when the canvas begins to take strokes.
+  await expect
+    .poll(() =>
+      tool
+        .scribble([
+          [300, 200],
+          [400, 260],
+        ])
+        .then(() => asksBeforeUnload(page)),
+    )
+    .toBe(true);
+  await (await pagePicture).abort();
+  await visitor.click(':ok-alert-ok-button', STAY);
+  await tool.settle();
+  await visitor.save();
+  expect(JSON.stringify(await visitor.savedResponse())).toContain('"path"');
 });

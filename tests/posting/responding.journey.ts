@@ -218,6 +218,11 @@ test('a response that cannot start offers what fits the failure', async ({
   await visitor.open(`${ACTIVITY}/respond`);
   await visitor.click(':retryAlertButton');
 
+  // An answer that signs nobody in leads back to the name.
+  platform.failNext({ of: START, body: JSON.stringify({ status: 'OK', response: null }) });
+  await visitor.giveName();
+  await expect(page.getByTestId(':respondentNameField')).toHaveValue('');
+
   platform.failNext({ of: START, errorCode: 611 });
   await visitor.giveName();
   await expect(visitor.alertButtons()).toHaveText(['Sign In']);
@@ -235,7 +240,7 @@ test('a response that cannot start offers what fits the failure', async ({
   await page.route('**/web_drawing_tool*.js', (route) => route.abort());
   await visitor.click(':retryAlertButton');
   await expect(page.getByTestId(':retryToolButton')).toBeVisible();
-  expect(visitor.callsTo(START)).toHaveLength(4);
+  expect(visitor.callsTo(START)).toHaveLength(5);
 
   // The tool's script didn't load either.
   await page.unrouteAll();

@@ -83,6 +83,7 @@ export interface DrawingToolScreenProps
   /** Opens with the popover for a link. */
   showLinkPopover?: boolean;
 
+  /** The event is null when the screen gives up over work that it can't load. */
   onExit(event: TriggeringEvent | null | undefined, shouldSkipGoBackAlert: boolean): void;
   /** The host uploads the local files and then asks for the upload data. */
   onDone(): void;

@@ -38,6 +38,7 @@ export function CreativeTools(props: CreativeToolsProps) {
   const { creativeTool = '' } = useParams();
   const hasFlags = useFlagsForTool();
   const [{ WebDrawingTool, WebCamera }, setScreens] = useState(createScreens);
+  const [restartCount, setRestartCount] = useState(0);
   const work = useKeptWork();
   const detour = useCameraDetour(work, props.post !== undefined);
 
@@ -53,6 +54,7 @@ export function CreativeTools(props: CreativeToolsProps) {
   const { camera, leaveDrawing, leaveCamera } = useToolExit(work, props, {
     isSaving: progress !== undefined,
     onDiscard: detour.forget,
+    onRestart: () => setRestartCount((count) => count + 1),
   });
 
   function openSaveDialog() {
@@ -103,7 +105,7 @@ export function CreativeTools(props: CreativeToolsProps) {
   return (
     <>
       <ToolBoundary
-        key={creativeTool}
+        key={`${creativeTool} ${restartCount}`}
         onRetry={() => setScreens(createScreens())}
         onGoBack={isCamera(creativeTool) ? history.goBack : undefined}
       >

@@ -1,12 +1,15 @@
-import { useEffect } from 'react';
+import { useEffect, useMemo } from 'react';
 import { CREATIVE_TOOL } from '../../creative_tools/screen/creative_tool';
 import { Screen } from '../../library/views/screen';
 import { useApiGetWithAlert, useApiPostWithAlert } from '../../services/alerting_requests';
 import { trackScreen } from '../../services/analytics/tracking';
+import { ParseError } from '../../services/rest/api_error';
+import { useApiErrorAlert } from '../../services/rest/api_error_alert';
 import { useTranslation } from '../../services/texts/i18n';
 import { LoadingScreen } from '../../web_kit/loading_screen';
 import { usePageTitle } from '../../web_kit/page_title';
 import type { PostRecord } from '../posts/post_record';
+import { readPost } from '../posts/read_post';
 import { generatePath } from '../session/routes/path_pattern';
 import { Redirect, useRouteMatch } from '../session/routes/router';
 import { CreativeTools } from './creative_tools';
@@ -46,21 +49,30 @@ export const EditPostPage = trackScreen('creativeTools')(function EditPostPage({
 });
 
 function usePostToEdit(postId: string | undefined, isEditing: boolean): PostRecord | undefined {
-  const loading = useApiGetWithAlert<{ post: PostRecord }>(
+  const loading = useApiGetWithAlert<{ post?: unknown } | null>(
     '/api/falvendo/post',
     { post_id: postId, load_pages: true, load_canvas_data: true },
     'pageLoad',
   );
-  const copying = useApiPostWithAlert<{ duplicated_post: PostRecord }>(
+  const copying = useApiPostWithAlert<{ duplicated_post?: unknown } | null>(
     '/api/falvendo/post/start_response',
     { post_id: postId, load_content: 1 },
     'pageLoad',
   );
-  const copy = copying.data?.result?.duplicated_post;
-  const held = [loading.data?.result?.post, copy];
-  const post = isEditing ? held.find((one) => one?.post_id === postId) : copy;
+  const loaded = useMemo(() => readPost(loading.data?.result?.post), [loading.data]);
+  const copy = useMemo(() => readPost(copying.data?.result?.duplicated_post), [copying.data]);
+  const post = isEditing ? [loaded, copy].find((one) => one?.post_id === postId) : copy;
 
-  const request = post ? undefined : (isEditing ? loading : copying).run;
+  const { run, data } = isEditing ? loading : copying;
+  const holdsPost = Boolean(isEditing ? loaded : copy);
+  const unusableAnswer = useMemo(
+    () =>
+      data && !data.error && !holdsPost ? new ParseError('The answer holds no post') : undefined,
+    [data, holdsPost],
+  );
+  useApiErrorAlert('pageLoad', unusableAnswer, () => run());
+
+  const request = post ? undefined : run;
   useEffect(() => {
     request?.();
   }, [request]);

@@ -53,6 +53,14 @@ export class KeptWork {
     return this.isUnsaved() && caches.cachedDrawingState ? caches : undefined;
   }
 
+  /** The next screen starts on the page that was changed last, and not on one that failed to load. */
+  returnToLastChange(): void {
+    const { cachedDrawingState: drawing, ...caches } = this.caches();
+    const cachedDrawingState = drawing?.canUndo() ? drawing.undo().redo() : drawing;
+    this.#caches = { ...caches, cachedDrawingState };
+    this.screen = undefined;
+  }
+
   keepForDetour(caches: DrawingToolCaches): void {
     this.#caches = caches;
   }

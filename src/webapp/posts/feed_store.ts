@@ -15,11 +15,11 @@ import {
   findPost,
   type PostRequests,
   type PostView,
-  readPosts,
   replacePost,
   withoutRequest,
 } from './post_lists';
 import { hasAllPages, isWaitingForApproval, type PostRecord } from './post_record';
+import { readPosts } from './read_post';
 
 export interface FeedSlot {
   /** Of the first page. */

@@ -1,10 +1,11 @@
 /** What the three stores of posts have in common. */
 
-import { fieldsOf, listOf, textOf } from '../../bridge/outside_values';
+import { fieldsOf } from '../../bridge/outside_values';
 import type { RequestState } from '../../services/request_state';
 import { type ApiResult, ParseError } from '../../services/rest/api_error';
 import { get } from '../../services/rest/rest_client';
 import type { PostRecord } from './post_record';
+import { readPost } from './read_post';
 
 /** One post as a store holds it, with the request for all its pages. */
 export interface PostView {
@@ -15,23 +16,11 @@ export interface PostView {
 /** By post id. The entry of a request that succeeded is removed. */
 export type PostRequests = Record<string, RequestState | undefined>;
 
-const isPost = (value: unknown): value is PostRecord => Boolean(textOf(fieldsOf(value).post_id));
-
-/** The posts in a list of the server's. An entry that is no post is left out. */
-export const readPosts = (list: unknown): PostRecord[] =>
-  listOf(fieldsOf(list).objects).filter(isPost);
-
-/** The post of an answer such as `{ post }`. */
-export function readPost(answer: unknown): PostRecord | undefined {
-  const { post } = fieldsOf(answer);
-  return isPost(post) ? post : undefined;
-}
-
 export async function fetchPost(postIdOrShortCode: string): Promise<ApiResult<PostRecord>> {
   const query = { post_id: postIdOrShortCode, load_pages: true };
   const { result, error } = await get<unknown>('/api/falvendo/post', query);
   if (error) return { error };
-  const post = readPost(result);
+  const post = readPost(fieldsOf(result).post);
   return post ? { result: post } : { error: new ParseError('The answer holds no post') };
 }
 

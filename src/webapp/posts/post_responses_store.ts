@@ -10,11 +10,11 @@ import {
   findPost,
   type PostRequests,
   type PostView,
-  readPosts,
   replacePost,
   withoutRequest,
 } from './post_lists';
 import type { PostRecord } from './post_record';
+import { readPosts } from './read_post';
 
 export interface ResponsesInfo {
   /** Pupils' work and comments alike, in the server's order. */

@@ -2,8 +2,8 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useApiPostWithAlert } from '../../services/alerting_requests';
 import type { ApiResult } from '../../services/rest/api_error';
 import type { ObjectList } from '../session/auth/records';
-import { readPosts } from './post_lists';
 import type { PostRecord } from './post_record';
+import { readPosts } from './read_post';
 
 interface ApprovalAnswer {
   updated_posts: ObjectList<PostRecord>;

@@ -1,12 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useApiPostWithAlert } from '../../../services/alerting_requests';
 import type { PostRecord } from '../../posts/post_record';
+import { readPost } from '../../posts/read_post';
 import type { PersonRecord } from '../../session/auth/records';
 import { useAuth, useClasses } from '../../session/auth/use_auth';
 
 interface StartedResponse {
   /** The respondent's own copy of the activity. Without one the response starts on a blank page. */
-  duplicated_post?: PostRecord;
+  duplicated_post?: unknown;
   /** These two come when the server has made a temporary user for a name. */
   auth_token?: string;
   temp_user?: PersonRecord;
@@ -22,9 +23,9 @@ export function useResponseCopy(activityId: string, activity: PostRecord) {
   const isKnownRespondent =
     authActivity?.post_id === activity.post_id ||
     classes.some(({ class_id }) => class_id === activity.class_id);
-  const [started, setStarted] = useState<StartedResponse>();
+  const [started, setStarted] = useState<{ copy?: PostRecord }>();
   const [hasName, setHasName] = useState(false);
-  const { run, data, isLoading } = useApiPostWithAlert<StartedResponse>(
+  const { run, data, isLoading } = useApiPostWithAlert<StartedResponse | null>(
     '/api/falvendo/post/start_response',
     { post_id: activityId },
     // Over a drawing a failure must never lead away from the page.
@@ -45,19 +46,22 @@ export function useResponseCopy(activityId: string, activity: PostRecord) {
       await processTempActivityLogin(activity, temporaryUser, token);
       // Should this sign-in end too, the name is asked for again.
       setHasName(false);
+    } else if (!user) {
+      // Nobody was signed in, so nothing could be saved.
+      setHasName(false);
+      return;
     }
-    setStarted(answer);
+    setStarted({ copy: readPost(answer.duplicated_post) });
   });
-  const answer = data?.result;
   useEffect(() => {
-    if (answer) takeAnswer(answer);
-  }, [answer]);
+    if (data && !data.error) takeAnswer(data.result ?? {});
+  }, [data]);
 
   return {
     needsName: !isKnownRespondent && !hasName,
     hasFailed: !isLoading && Boolean(data?.error),
     isStarted: started !== undefined,
-    copy: started?.duplicated_post,
+    copy: started?.copy,
     startAs(name: string) {
       setHasName(true);
       run({ respondent_name: name });

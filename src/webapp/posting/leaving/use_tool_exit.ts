@@ -12,13 +12,15 @@ import { useLeaveGuard } from './use_leave_guard';
 interface ToolExitOptions {
   isSaving: boolean;
   onDiscard(): void;
+  /** Mounts a new tool screen on the kept work. */
+  onRestart(): void;
 }
 
 /** Every way out of the tool and its camera: their exit buttons, the browser's Back, the phone's back key. */
 export function useToolExit(
   work: KeptWork,
   props: CreativeToolsProps,
-  { isSaving, onDiscard }: ToolExitOptions,
+  { isSaving, onDiscard, onRestart }: ToolExitOptions,
 ) {
   const history = useHistory();
   const camera = useRef<CameraScreenHandle>(null);
@@ -35,24 +37,31 @@ export function useToolExit(
     else history.replace(props.classId ? classPath(props.classId) : '/');
   }
 
-  async function leaveDrawing(_event: unknown, isConfirmed: boolean) {
-    if (!isConfirmed && work.isUnsaved() && !(await confirmDiscard())) return;
+  async function leaveDrawing(event: unknown, skipsQuestion: boolean) {
+    // The tool gives up by itself over a page that it can't load, whatever the other pages hold.
+    const hasFailed = event === null;
+    if ((hasFailed || !skipsQuestion) && work.isUnsaved() && !(await confirmDiscard())) {
+      if (!hasFailed) return;
+      work.returnToLastChange();
+      onRestart();
+      return;
+    }
     work.discard();
     onDiscard();
     goBack();
   }
 
-  async function leaveCamera(_event: unknown, isConfirmed: boolean) {
-    if (isConfirmed || (await confirmDiscard())) goBack();
+  async function leaveCamera(_event: unknown, skipsQuestion: boolean) {
+    if (skipsQuestion || (await confirmDiscard())) goBack();
   }
 
   /** Back does what the exit button does. A save in progress ends by itself, one way or the other. */
   function handleBack() {
     if (isSaving) return;
-    if (camera.current?.isHandingOver()) void leaveCamera(null, false);
+    if (camera.current?.isHandingOver()) void leaveCamera(undefined, false);
     else if (camera.current) void camera.current.goBack();
     else if (work.isScreenMounted && work.isUnsaved()) void work.screen?.confirmExit();
-    else void leaveDrawing(null, false);
+    else void leaveDrawing(undefined, false);
   }
 
   useLeaveGuard({ hasUnsavedWork, isLeftBy: ({ isTraversal }) => isTraversal, ask: handleBack });

@@ -19,8 +19,10 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('the audience is the default one until another is chosen, and an empty group is none', async () => {
+test('the audience is the default one until another is chosen, an empty group is none, and garbage is skipped', async () => {
   const objects = [
+    null,
+    { localized_title: {}, scopes: { objects: 5 } },
     group('Nobody', []),
     { ...group('One Student', [option('Mia'), option('Omar')]), default: true },
   ];

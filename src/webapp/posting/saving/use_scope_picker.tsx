@@ -1,21 +1,21 @@
 import TextField from '@mui/material/TextField';
 import { useEffect, useState } from 'react';
+import { fieldsOf, listOf, textOf } from '../../../bridge/outside_values';
 import { useApiGetWithAlert } from '../../../services/alerting_requests';
 import type { ApiError } from '../../../services/rest/api_error';
 import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
 import { MenuItem } from '../../../web_kit/controls/menu_item';
-import type { ObjectList } from '../../session/auth/records';
 
 /** An audience, or a group of audiences of which one has to be chosen. */
 interface ScopeOption {
-  localized_title: string;
-  default?: boolean;
-  scopes?: ObjectList<string>;
-  is_group?: boolean;
-  children?: ObjectList<ScopeOption>;
+  title: string;
+  isDefault: boolean;
+  scopes?: string[];
+  isGroup: boolean;
+  children: ScopeOption[];
   /** What the children are, such as "Student". */
-  localized_parameter_title?: string;
+  childrenTitle?: string;
 }
 
 interface ScopeQuestion {
@@ -26,8 +26,26 @@ interface ScopeQuestion {
 
 export type ScopePickerLoadingState = 'loading' | 'ready' | 'cancelled' | ApiError;
 
+/** A crash here would take the drawing behind the dialog with it. */
+function readOptions(list: unknown): ScopeOption[] {
+  return listOf(fieldsOf(list).objects).flatMap((entry) => {
+    const option = fieldsOf(entry);
+    const title = textOf(option.localized_title);
+    if (title === undefined) return [];
+    const { objects: scopes } = fieldsOf(option.scopes);
+    return {
+      title,
+      isDefault: Boolean(option.default),
+      scopes: Array.isArray(scopes) ? scopes : undefined,
+      isGroup: Boolean(option.is_group),
+      children: option.is_group ? readOptions(option.children) : [],
+      childrenTitle: textOf(option.localized_parameter_title),
+    };
+  });
+}
+
 const keyOf = (option: ScopeOption) =>
-  option.is_group ? option.localized_title : (option.scopes?.objects ?? []).join(',');
+  option.isGroup ? option.title : (option.scopes ?? []).join(',');
 
 const findOption = (options: ScopeOption[], key?: string) =>
   options.find((option) => keyOf(option) === key);
@@ -37,7 +55,7 @@ export function useScopePicker({ postId, classId, inResponseToPostId }: ScopeQue
   const { t } = useTranslation('creativeTools');
   const [isCancelled, setCancelled] = useState(false);
   const [choice, setChoice] = useState<{ key?: string; childKey?: string }>({});
-  const { run, data, isLoading } = useApiGetWithAlert<{ scope_options?: ObjectList<ScopeOption> }>(
+  const { run, data, isLoading } = useApiGetWithAlert<{ scope_options?: unknown } | null>(
     '/api/falvendo/post/scope/options',
     { post_id: postId, in_response_to_post_id: inResponseToPostId, class_id: classId },
     'userAction',
@@ -47,10 +65,10 @@ export function useScopePicker({ postId, classId, inResponseToPostId }: ScopeQue
     run();
   }, [run]);
 
-  const options = data?.result?.scope_options?.objects ?? [];
+  const options = readOptions(data?.result?.scope_options);
   const option =
-    findOption(options, choice.key) ?? options.find((offered) => offered.default) ?? options[0];
-  const children = (option?.is_group && option.children?.objects) || [];
+    findOption(options, choice.key) ?? options.find((offered) => offered.isDefault) ?? options[0];
+  const children = option?.children ?? [];
   const child = findOption(children, choice.childKey) ?? children[0];
 
   const scopePicker = option && (
@@ -65,7 +83,7 @@ export function useScopePicker({ postId, classId, inResponseToPostId }: ScopeQue
       {child && (
         <ScopeSelect
           testId=":scopeChildSelect"
-          label={option.localized_parameter_title}
+          label={option.childrenTitle}
           options={children}
           chosen={child}
           onChoose={(childKey) => setChoice({ ...choice, childKey })}
@@ -79,7 +97,7 @@ export function useScopePicker({ postId, classId, inResponseToPostId }: ScopeQue
   return {
     scopePicker,
     scopePickerLoadingState: isCancelled ? 'cancelled' : answered,
-    chosenScopes: (option?.is_group ? child : option)?.scopes?.objects,
+    chosenScopes: (option?.isGroup ? child : option)?.scopes,
   };
 }
 
@@ -103,7 +121,7 @@ function ScopeSelect({ testId, label, options, chosen, onChoose }: ScopeSelectPr
     >
       {options.map((option) => (
         <MenuItem key={keyOf(option)} value={keyOf(option)} data-testid=":scopeOption">
-          {option.localized_title}
+          {option.title}
         </MenuItem>
       ))}
     </TextField>

@@ -32,13 +32,17 @@ export function assetsOf({ fabricData, videoData }: PageUpdate): PageAsset[] {
   );
 }
 
-/** A copy of the record as it is stored. Throws rather than store a file that can't be found again. */
-export function withoutAddresses(fabricData: FabricData): FabricData {
+/**
+ * A copy of the record as it is stored. Throws rather than store a file that can't be found again.
+ * In an edit, a picture that came from the server without an id goes back as it came: no retry could
+ * give it one, and the pupil may be unable to delete it.
+ */
+export function withoutAddresses(fabricData: FabricData, isEdit: boolean): FabricData {
   const objects = fabricData.objects?.map((object) => {
     const stored = { ...object };
     for (const key of addressKeysOf(object)) {
       if (object[`${key}_S3id`]) stored[key] = null;
-      else if (key === 'src' || isLocalAddress(String(object[key]))) {
+      else if ((key === 'src' && !isEdit) || isLocalAddress(String(object[key]))) {
         throw new ClientRequestError(new Error('Missing s3id on Fabric Image'));
       }
     }

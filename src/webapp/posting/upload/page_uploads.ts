@@ -47,13 +47,13 @@ async function uploadPage(page: PageUpdate, request?: PageRequest): Promise<Page
   if (!request) throw new ClientRequestError(new Error('No upload page request found'));
   const { composite_image: picture, canvas_json: canvas } = request;
   const { compositeImageDataUrl, fabricData, width, height } = page;
-  if (!picture) {
+  if (!picture?.asset_s3_id) {
     throw unusableAnswer("Server did not provide a request to upload a page's composite image");
   }
   if (!compositeImageDataUrl) {
     throw new ClientRequestError(new Error('Page is missing a composite image'));
   }
-  if (fabricData && !canvas) {
+  if (fabricData && !canvas?.asset_s3_id) {
     throw unusableAnswer("Server did not provide a request to upload a page's fabric data");
   }
   const canvasFile = () => new Blob([JSON.stringify(fabricData)], { type: 'application/json' });

@@ -154,3 +154,9 @@ test('every failure of a page is an error that an alert can show', async () => {
   await expect(foreign.save()).rejects.toThrow('Missing s3id on Fabric Image');
   expect(await callsTo(SAVE)).toEqual([]);
 });
+
+test('a picture that an edited post came with stops no save for lack of an id', async () => {
+  const edit = { ...IN_CLASS, editPostId: 'post.5' };
+  const { save } = uploaderOf([{ type: 'image', src: 'https://pictures.example/a.png' }], edit);
+  await expect(save()).resolves.toMatchObject({ post_id: 'post.5' });
+});

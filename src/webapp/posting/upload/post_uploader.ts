@@ -1,3 +1,4 @@
+import { fieldsOf } from '../../../bridge/outside_values';
 import type {
   FileUploadMap,
   PageUpdate,
@@ -5,8 +6,8 @@ import type {
 } from '../../../creative_tools/screen/saving/upload_records';
 import { ApiError, ClientNetworkError, ClientRequestError } from '../../../services/rest/api_error';
 import { post } from '../../../services/rest/rest_client';
-import { readPost } from '../../posts/post_lists';
 import type { PostRecord } from '../../posts/post_record';
+import { readPost } from '../../posts/read_post';
 import type { PostType } from '../../session/shared_enums';
 import { type AssetUploadConfig, AssetUploadController } from './asset_upload_controller';
 import { assetsOf, isLocalAddress, withoutAddresses } from './page_assets';
@@ -111,15 +112,16 @@ export class PostUploader {
     const data = given ?? (await this.#generateUploadData());
     onProgress(PROGRESS.ASSETS_STORED);
 
+    const { destination } = this.config;
+    const isEdit = destination.editPostId !== undefined;
     const descriptions = await uploadPages(
       changedPagesOf(data).map(([pageId, page]) => [
         pageId,
-        { ...page, fabricData: page.fabricData && withoutAddresses(page.fabricData) },
+        { ...page, fabricData: page.fabricData && withoutAddresses(page.fabricData, isEdit) },
       ]),
     );
     onProgress(PROGRESS.PAGES_STORED);
 
-    const { destination } = this.config;
     const body = JSON.stringify({
       post_type: postType,
       content: {
@@ -137,7 +139,7 @@ export class PostUploader {
     const { result, error } = await post<unknown>('/api/falvendo/post/save', { body });
     if (error) throw error;
     onProgress(PROGRESS.SAVED);
-    return readPost(result);
+    return readPost(fieldsOf(result).post);
   }
 }
 

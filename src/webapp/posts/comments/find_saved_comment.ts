@@ -2,8 +2,8 @@ import { fieldsOf } from '../../../bridge/outside_values';
 import { get } from '../../../services/rest/rest_client';
 import type { PostUploadData } from '../../posting/upload/post_uploader';
 import { PostType } from '../../session/shared_enums';
-import { readPosts } from '../post_lists';
 import type { PostRecord } from '../post_record';
+import { readPosts } from '../read_post';
 
 export interface SentComment {
   parentPostId: string;
