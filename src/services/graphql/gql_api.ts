@@ -2,7 +2,6 @@ import { type DocumentNode, print } from 'graphql';
 import { ServiceSettings } from '../../bridge/service_settings';
 import { useSettings } from '../../bridge/settings';
 import { type ApiResult, ParseError } from '../rest/api_error';
-import { withDeadline } from '../rest/deadline';
 import { api, constructPayload, failedRequest } from '../rest/rest_client';
 import { GqlPayloadError, GqlResponseError, isGqlErrorPayload } from './gql_error';
 
@@ -42,9 +41,7 @@ function createGqlPost(address: string): GqlPost {
   return async <Result>(operation: GqlOperation, raw = false): Promise<ApiResult<Result>> => {
     try {
       const body = JSON.stringify({ ...operation, query: print(operation.query) });
-      const answer = await withDeadline(
-        api<GqlAnswer | null>(address, constructPayload('POST', { body })),
-      );
+      const answer = await api<GqlAnswer | null>(address, constructPayload('POST', { body }));
       return { result: readResult(answer, raw) as Result };
     } catch (error) {
       return failedRequest(address, error);

@@ -54,13 +54,13 @@ export function post<Result>(path: string, arg?: ApiArgument) {
   return httpApi<Result>(path, constructPayload('POST', arg));
 }
 
-/** One call of the platform's JSON API. It never rejects, and never waits for good. */
+/** One call of the platform's JSON API. It never rejects. */
 export async function httpApi<Result>(
   path: string,
   payload: ApiPayload,
 ): Promise<ApiResult<Result>> {
   try {
-    const envelope = await withDeadline(api<ApiEnvelope<Result> | null>(path, payload));
+    const envelope = await api<ApiEnvelope<Result> | null>(path, payload);
     if (envelope?.status !== 'OK') throw new BackendError(envelope?.error_dict);
     return { result: envelope.response };
   } catch (error) {
@@ -76,7 +76,7 @@ export function failedRequest(path: string, error: unknown): { error: ApiError }
 
 /** Sends one request and returns the JSON of its answer, or rejects with what went wrong. */
 export async function api<Answer>(path: string, payload: ApiPayload): Promise<Answer> {
-  const { method, body, customHeaders, customConfig } = payload;
+  const { method, body } = payload;
   const isGql = path.includes(GQL_PATH);
   if (!isGql && !path.startsWith('/api/')) {
     throw new Error(`use fetch instead of api for non-api requests (${path})`);
@@ -84,7 +84,11 @@ export async function api<Answer>(path: string, payload: ApiPayload): Promise<An
   if (body !== undefined && method !== 'POST') {
     throw new Error(`Can't send body with ${method} request`);
   }
+  return withDeadline(request<Answer>(path, payload, isGql));
+}
 
+async function request<Answer>(path: string, payload: ApiPayload, isGql: boolean): Promise<Answer> {
+  const { method, body, customHeaders, customConfig } = payload;
   const { identityHeaders, identityParams } = await readIdentity(isGql);
   const headers = new Headers({ 'content-type': 'application/json', ...identityHeaders });
   for (const [name, value] of Object.entries(customHeaders ?? {})) headers.set(name, value);
