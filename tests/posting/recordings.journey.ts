@@ -48,7 +48,8 @@ test('a comment begins with a camera video, and keeps its strokes over a photo a
   await visitor.click(':choose-type-video');
   await page.getByTestId(':take-video-button').first().click();
   await recordUntil(page, 1);
-  await visitor.click(':done-recording');
+  await page.evaluate(() => history.back());
+  await visitor.click(':confirm-alert-cancel-button', ':done-recording');
   await page.getByRole('button', { name: 'Retry Upload' }).click();
   await tool.settle();
   await expect.poll(() => visitor.uploadedFile('(jpg|png)')).toBeDefined();
