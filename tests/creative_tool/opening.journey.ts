@@ -97,6 +97,24 @@ for (const [what, data] of Object.entries({
   });
 }
 
+test('a stored picture that never comes is made again, and the post can be handed in', async ({
+  tool,
+  page,
+}) => {
+  await page.clock.install();
+  await page.route('**/garden_2.jpg?*', () => {});
+  const stalled = page.waitForRequest('**/garden_2.jpg?*');
+  const item = itemOf(storedPage(1), storedPage(2, { link_ref_id: undefined }));
+  await tool.phone.open('creative_tool', { tool: { data: { item } } });
+  await stalled;
+  await expect.poll(() => tool.colorAt(10, 10)).toEqual([255, 255, 255]);
+  await page.clock.fastForward('01:00');
+
+  expect((await tool.finish()).pages).toMatchObject({
+    'item_page.2': { action: 'update', compositeImageDataUrl: expect.stringMatching(/^data:/) },
+  });
+});
+
 test('a page with damaged entries opens with what is sound, and can be handed in', async ({
   tool,
 }) => {

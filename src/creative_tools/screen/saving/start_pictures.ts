@@ -4,7 +4,10 @@ import { fetchUrlToDataUrl, isDataURL } from '../../../bridge/shared_utils';
 import { DrawingState } from '../../../canvas/document/drawing_state';
 import type { ObjectRecord } from '../../../canvas/engine/base/page_record';
 import { savedForm } from '../../../canvas/engine/base/saved_values';
+import { LOAD_TIMEOUT_MS } from '../../../canvas/engine/loading/picture_loader';
 import { OrvaneFabricUtils } from '../../../canvas/engine/orvane_fabric_utils';
+import { delay } from '../../../library/delay';
+import { withTimeout } from '../../../services/with_timeout';
 import {
   type BackgroundImage,
   type CanvasItemPage,
@@ -61,7 +64,12 @@ function isSoundPicture(cached: unknown): cached is CompositeImage {
 async function fetchStoredPicture(page: CanvasItemPage | undefined): Promise<StartPicture> {
   const address = textOf(page?.composite_image_url);
   if (!page || !address) return NO_PICTURE;
-  const url = await fetchUrlToDataUrl(withCorsMark(address));
+  // A download that stalls must not keep Done disabled: the canvas can make the picture again.
+  const url = await Promise.race([
+    fetchUrlToDataUrl(withCorsMark(address)),
+    delay(LOAD_TIMEOUT_MS),
+  ]);
+  if (!url) return NO_PICTURE;
   const resizableUrl = page.item_page_id ? textOf(page.composite_image_resizable_url) : undefined;
   const size = page.composite_image_size;
   const [width = 0, height = 0] = [size?.width, size?.height].map(numberOf);
@@ -89,7 +97,8 @@ export async function makePagesOfPictures(backgroundImages: readonly BackgroundI
 }
 
 async function loadImageObject({ imgUrl: url, s3id, originalSource }: BackgroundImage) {
-  const element = await util.loadImage(url, { crossOrigin: isDataURL(url) ? null : 'anonymous' });
+  const loading = util.loadImage(url, { crossOrigin: isDataURL(url) ? null : 'anonymous' });
+  const element = await withTimeout(loading, LOAD_TIMEOUT_MS);
   const image = new FabricImage(element, { originX: 'center', originY: 'center', left: 0, top: 0 });
   image.set({ src_S3id: s3id, originalSource, minScaleLimit: MIN_SCALE_OF_BACKGROUND });
   return { image, url };

@@ -1,9 +1,9 @@
 /** Assets that a host has chosen or made, and hands over by their addresses. */
 
-import { fieldsOf, listOf, textOf } from '../../../bridge/outside_values';
+import { fieldsOf, listOf, numberOf, textOf } from '../../../bridge/outside_values';
 import { generateUuid } from '../../../bridge/uuid';
 import type { LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
-import type { CanvasAssetInfo } from '../../assets/host_assets';
+import type { AssetOptions, CanvasAssetInfo } from '../../assets/host_assets';
 import type { Surface } from '../surface';
 import { addVoiceLabel } from '../tools/add_objects';
 import { addVideoWithoutPoster } from '../video/add_video';
@@ -27,7 +27,7 @@ export async function placeHostAssets(
       placeHostAsset(surface, asset, {
         ...placeInList(index, assets.length),
         setAsActiveObject: index === assets.length - 1,
-        ...asset.options,
+        ...readOptions(asset),
       }),
     ),
   );
@@ -36,6 +36,16 @@ export async function placeHostAssets(
 
 function hasAddress(asset: unknown): asset is CanvasAssetInfo {
   return Boolean(textOf(fieldsOf(asset).assetUrl));
+}
+
+/** Without a size or a place that is a number, an asset would be saved where nobody can see it. */
+function readOptions({ options }: CanvasAssetInfo): AssetOptions {
+  const { scale, offset, ...others } = options ?? {};
+  return {
+    ...others,
+    ...(Number(numberOf(scale)) > 0 && { scale }),
+    ...(numberOf(offset) !== undefined && { offset }),
+  };
 }
 
 /** False for a picture that did not load, or a file of an unknown kind. A video has an alert of its own. */
