@@ -142,13 +142,13 @@ test('the drawing outlasts failing flags, a crash of the tool and the end of the
   await visitor.drawStroke();
   const drawing = await tool.look();
 
-  // The tool fails while it renders its menu.
+  // From one press to the next no picture can be rendered: the tool fails on its menu at the latest.
   await page.evaluate(() => {
     const { createElement } = document;
-    // React tries a failed render once more before it looks for a boundary.
-    let failures = 0;
+    let presses = 0;
+    addEventListener('pointerdown', () => presses++, true);
     document.createElement = function (this: Document, name: string) {
-      if (name === 'img' && failures++ < 2) throw new Error('No memory left');
+      if (name === 'img' && presses === 1) throw new Error('No memory left');
       return createElement.call(this, name);
     };
   });
