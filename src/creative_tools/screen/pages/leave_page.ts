@@ -15,7 +15,7 @@ export const turnToPage = (screen: ToolScreen, pageId: string): Promise<void> =>
  */
 export async function leavePage(
   screen: ToolScreen,
-  operation: () => unknown,
+  operation: () => void,
   nextPageId?: string,
 ): Promise<void> {
   const { view, state, drawing } = screen;
@@ -23,7 +23,7 @@ export async function leavePage(
   const pageId = drawing.currentPageId();
   const isSlow = isLargePage(drawing.currentFabricData()) && !isPictureCurrent(screen, pageId);
   if (!view || !isReady(state) || !isSlow || nextPageId === pageId) {
-    await operation();
+    operation();
     return;
   }
 
@@ -32,11 +32,10 @@ export async function leavePage(
   screen.setState({ isLeavingPage: true });
   try {
     await (preview?.painted ?? whenPainted());
-    if (screen.view !== view) return;
-    await operation();
-    await screen.whenReady();
+    if (screen.view === view) operation();
   } finally {
-    preview?.remove();
     screen.setState({ isLeavingPage: false });
+    // Until then the canvas shows the page that was left.
+    void screen.whenReady().then(preview?.remove);
   }
 }

@@ -9,8 +9,8 @@ import type { ToolScreen } from '../tool_screen';
 import { isLoadingPage, isReady, type ToolState } from '../tool_state';
 import type { SerializedPage } from './serialized_page';
 
-/** Pictures that the host gave at the start are not among them. */
-const takenFromCanvas = new WeakSet<SerializedPage>();
+/** The size that the canvas had for each picture. Those that the host gave at the start have none. */
+const canvasSizes = new WeakMap<SerializedPage, string>();
 
 /** What a page consists of: the very values that the document holds. */
 export function contentOf(drawing: DrawingState, pageId: string) {
@@ -28,18 +28,24 @@ export function serializeCurrentPage(screen: ToolScreen): SerializedPage {
   const { canvasData, width, height, scale } = viewOf(screen).serialize();
   const content = contentOf(screen.drawing, screen.drawing.currentPageId());
   const page = { ...content, compositeImageDataUrl: canvasData, width, height, scale };
-  takenFromCanvas.add(storePage(screen, page));
+  canvasSizes.set(storePage(screen, page), canvasSizeOf(screen));
   updateThumbnail(screen, canvasData);
   return page;
 }
 
-/** The same, but a picture that the canvas has made of this very content is not made again. */
+/** The same, but a picture that the canvas has made of this content, at this size, is reused. */
 export function serializeIfChanged(screen: ToolScreen): SerializedPage {
   screen.finishGesture();
   const pageId = screen.drawing.currentPageId();
   const page = screen.state.serializedPages?.[pageId];
-  const isReusable = page && takenFromCanvas.has(page) && isPictureCurrent(screen, pageId);
+  const isReusable =
+    page && canvasSizes.get(page) === canvasSizeOf(screen) && isPictureCurrent(screen, pageId);
   return isReusable ? page : serializeCurrentPage(screen);
+}
+
+function canvasSizeOf(screen: ToolScreen): string {
+  const { width, height } = viewOf(screen)._canvas;
+  return `${width}x${height}`;
 }
 
 /**
