@@ -13,11 +13,16 @@ export function centreOf(element: Element): Point {
 /** Without a number of their own, fingers are told apart by their order. */
 type Finger = Point & { id?: number };
 
-const send = (type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', at: Finger[]) =>
-  cdp().send('Input.dispatchTouchEvent', {
+const { requestAnimationFrame: requestFrame } = window;
+
+async function send(type: 'touchStart' | 'touchMove' | 'touchEnd' | 'touchCancel', at: Finger[]) {
+  await cdp().send('Input.dispatchTouchEvent', {
     type,
     touchPoints: at.map((finger, id) => ({ id, ...finger })),
   });
+  // The browser confirms an event that can't be cancelled before the page has it. The next frame brings it.
+  await new Promise((resolve) => requestFrame(resolve));
+}
 
 /**
  * Real fingers. Drawn to the right over a page that takes no notice, they go back in its history and
