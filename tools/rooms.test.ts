@@ -4,6 +4,7 @@ import { expect, it } from 'vitest';
 
 /** The rooms of src/ in the order of imports: each may use only those before it. */
 const ROOMS = [
+  'basics',
   'bridge',
   'services',
   'library/primitives',

@@ -1,7 +1,7 @@
+import { sanitizeObjectForJSON } from '../basics/json_values';
 import { boxOf, createMessageIds, type Transport, type TriggeringEvent } from './bridge_message';
 import { hostCommands } from './host_commands';
 import { toJsonText } from './json_text';
-import { sanitizeObjectForJSON } from './shared_utils';
 
 /** A channel on which a page sends its host actions without namespaces. */
 export interface HostChannel {

@@ -1,4 +1,7 @@
 import { useEffect, useMemo } from 'react';
+import { sanitizeObjectForJSON } from '../basics/json_values';
+import { fieldsOf } from '../basics/outside_values';
+import type { ValueOf } from '../basics/value_of';
 import {
   boxOf,
   createMessageIds,
@@ -6,9 +9,6 @@ import {
   type Transport,
   type TriggeringEvent,
 } from './bridge_message';
-import { fieldsOf } from './outside_values';
-import { sanitizeObjectForJSON } from './shared_utils';
-import type { ValueOf } from './value_of';
 
 export const NativeNamespace = {
   Initializer: 'initializer',

@@ -1,7 +1,7 @@
 import { type Action, createHook, createStore } from 'react-sweet-state';
-import { readStored, writeStored } from './page_storage';
+import { readStored, writeStored } from '../basics/browser_storage';
+import type { ValueOf } from '../basics/value_of';
 import { ServiceSettings } from './service_settings';
-import type { ValueOf } from './value_of';
 
 const GQL_ENVS = ['local', 'dev', 'pr', 'latest', 'beta', 'sec', 'prod'] as const;
 

@@ -1,5 +1,5 @@
+import { readStored, removeStored, writeStored } from '../basics/browser_storage';
 import { NativeBridge, NativeNamespace } from './native_bridge';
-import { readStored, removeStored, writeStored } from './page_storage';
 import {
   LOCAL_STORAGE_KEY,
   OV_CLASS_USER_ID_KEY,

@@ -1,4 +1,4 @@
-import { FILE_EXTENSION_TO_MIME_TYPE_MAP } from '../bridge/utils_file';
+import { FILE_EXTENSION_TO_MIME_TYPE_MAP } from '../basics/file_types';
 
 /** Minutes and seconds, "0:07" or "75:30". A length that isn't known yet reads "0:00". */
 export function secondsToTimeString(seconds: number): string {

@@ -1,7 +1,7 @@
-import { fieldsOf, textOf } from '../bridge/outside_values';
+import { fieldsOf, textOf } from '../basics/outside_values';
+import type { ValueOf } from '../basics/value_of';
 import { PAGE_NAME } from '../bridge/page_build';
 import { ServiceSettings } from '../bridge/service_settings';
-import type { ValueOf } from '../bridge/value_of';
 import { Images } from '../library/pictures/images';
 import type { SizeName } from '../library/style/discrete';
 import { capitalize } from '../services/texts/capitalize';

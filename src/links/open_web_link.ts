@@ -1,4 +1,4 @@
-import { isWebAddress } from '../bridge/shared_utils';
+import { isWebAddress } from '../basics/web_address';
 import { openAddress } from '../web_kit/controls/open_address';
 
 /** Opens an address that somebody else wrote, in a window of its own. Only a whole web address opens. */

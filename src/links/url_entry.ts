@@ -1,4 +1,4 @@
-import { URL_REGEXP } from '../bridge/shared_utils';
+import { URL_REGEXP } from '../basics/web_address';
 import { LINK_STATUS } from './canvas_link_utils';
 
 const HTTP_PREFIX = 'http://';

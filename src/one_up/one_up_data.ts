@@ -1,4 +1,4 @@
-import { fieldsOf } from '../bridge/outside_values';
+import { fieldsOf } from '../basics/outside_values';
 import type { InitialClickInfo } from './opening_tap';
 import type { FeedItemRecord } from './page/feed_item_record';
 import { readFeedItem, readPoint, readSize } from './page/read_feed_item';

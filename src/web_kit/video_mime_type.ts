@@ -1,4 +1,4 @@
-import { FILE_EXTENSION_TO_MIME_TYPE_MAP } from '../bridge/utils_file';
+import { FILE_EXTENSION_TO_MIME_TYPE_MAP } from '../basics/file_types';
 
 /** By the extension at the end of the address. Undefined when that is none of a video. */
 export function getVideoMimeType(address: string): string | undefined {

@@ -1,4 +1,5 @@
-import { getFileExtensionFromMimeType, readFileAsDataUrl } from '../../src/bridge/utils_file';
+import { readFileAsDataUrl } from '../../src/basics/file_contents';
+import { getFileExtensionFromMimeType } from '../../src/basics/file_types';
 
 const PICTURE_EXTENSIONS: Record<string, string> = { 'image/jpeg': 'jpg', 'image/png': 'png' };
 

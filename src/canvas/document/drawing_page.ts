@@ -1,4 +1,4 @@
-import { generateUuid } from '../../bridge/uuid';
+import { generateUuid } from '../../basics/uuid';
 import { Colors } from '../../library/style/colors';
 import type { FabricData } from '../engine/base/page_record';
 import { isPlainObject } from '../engine/base/saved_values';

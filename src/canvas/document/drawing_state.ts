@@ -1,4 +1,4 @@
-import { generateUuid } from '../../bridge/uuid';
+import { generateUuid } from '../../basics/uuid';
 import type { FabricData, ObjectRecord } from '../engine/base/page_record';
 import { deepCopy } from './deep_copy';
 import {

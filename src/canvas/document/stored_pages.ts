@@ -1,4 +1,4 @@
-import { textOf } from '../../bridge/outside_values';
+import { textOf } from '../../basics/outside_values';
 import type { FabricData } from '../engine/base/page_record';
 import { isPlainObject } from '../engine/base/saved_values';
 import { deepCopy } from './deep_copy';

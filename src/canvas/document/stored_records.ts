@@ -3,7 +3,7 @@
  * of its page throw, so it is left out and its default counts. A sound canvas record stays the very
  * same value, and fields that aren't known here are passed on unread.
  */
-import { fieldsOf } from '../../bridge/outside_values';
+import { fieldsOf } from '../../basics/outside_values';
 import type { FabricData } from '../engine/base/page_record';
 import { isPlainObject } from '../engine/base/saved_values';
 import { type CaptionData, EMPTY_CAPTION_DATA, EMPTY_FABRIC_DATA } from './drawing_page';

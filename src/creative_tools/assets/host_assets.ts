@@ -1,6 +1,7 @@
 /** What a host's pickers and cameras are asked, and what they answer. */
+
+import type { ValueOf } from '../../basics/value_of';
 import type { TriggeringEvent } from '../../bridge/bridge_message';
-import type { ValueOf } from '../../bridge/value_of';
 import type { AudioRecording } from '../../canvas/document/drawing_page';
 import type { LockStatus } from '../../canvas/engine/base/saved_keys';
 import type { VideoOrigin } from '../../canvas/engine/objects/orvane_fabric_video';

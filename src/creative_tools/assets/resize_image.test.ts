@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { pictureFile, withOrientation } from '../../../tests/creative_tool/sample_files';
-import { readFileAsDataUrl } from '../../bridge/utils_file';
+import { readFileAsDataUrl } from '../../basics/file_contents';
 import { get_image_orientation } from './get_image_orientation';
 import { resizeImageAsset } from './resize_image';
 

@@ -1,9 +1,5 @@
-import {
-  fetchUrlToDataUrl,
-  getBlobFromDataUrlChunked,
-  getFileFromBlob,
-  isDataURL,
-} from '../../bridge/shared_utils';
+import { getBlobFromDataUrlChunked, isDataURL } from '../../basics/data_urls';
+import { fetchUrlToDataUrl, getFileFromBlob } from '../../basics/file_contents';
 import type { AssetFileData } from './canvas_upload_service';
 import { UPRIGHT } from './get_image_orientation';
 

@@ -1,4 +1,4 @@
-import { getFileFromBlob } from '../../bridge/shared_utils';
+import { getFileFromBlob } from '../../basics/file_contents';
 import { Alert } from '../../library/dialogs/alert';
 import type { AssetFileData, CanvasUploadService } from '../assets/canvas_upload_service';
 import type { RecordedVideo } from '../recording/recorded_video';

@@ -1,4 +1,4 @@
-import type { ValueOf } from '../../bridge/value_of';
+import type { ValueOf } from '../../basics/value_of';
 import type { LinkType, RELATIVE_LINK_TYPE } from '../../links/canvas_link_utils';
 import type { MenuOption } from '../palette/menus/vertical_list_menu';
 

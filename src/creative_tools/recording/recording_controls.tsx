@@ -1,5 +1,5 @@
 import { use } from 'react';
-import type { ValueOf } from '../../bridge/value_of';
+import type { ValueOf } from '../../basics/value_of';
 import { ImageButton } from '../../library/buttons/image_button';
 import { ImageTextButton } from '../../library/buttons/image_text_button';
 import { secondsToTimeString } from '../../library/component_utils';

@@ -1,4 +1,4 @@
-import type { ValueOf } from '../../bridge/value_of';
+import type { ValueOf } from '../../basics/value_of';
 import type { ScreenRecordingState } from '../../services/containers/screen_recording_state_container';
 
 /** What the recorder has to do between two successive states. */

@@ -1,4 +1,4 @@
-import { listOf, textOf } from '../../bridge/outside_values';
+import { listOf, textOf } from '../../basics/outside_values';
 import type { CaptionData, DrawingPage, VideoData } from '../../canvas/document/drawing_page';
 import type { FabricData } from '../../canvas/engine/base/page_record';
 

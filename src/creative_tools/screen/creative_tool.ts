@@ -1,4 +1,4 @@
-import type { ValueOf } from '../../bridge/value_of';
+import type { ValueOf } from '../../basics/value_of';
 
 /** What a host can open the creative tool for. */
 export const CREATIVE_TOOL = {

@@ -1,5 +1,5 @@
+import { numberOf } from '../../basics/outside_values';
 import { stringifyError } from '../../bridge/error_reports';
-import { numberOf } from '../../bridge/outside_values';
 import { NavBarDimensionConstants } from '../../library/navigation/nav_bar';
 import { DiscreteDimensionsContext, type SizeName } from '../../library/style/discrete';
 import { failToLoad } from './pages/page_loading';

@@ -1,5 +1,5 @@
-import { fieldsOf, listOf, textOf } from '../../bridge/outside_values';
-import { readStored, removeStored, writeStored } from '../../bridge/page_storage';
+import { readStored, removeStored, writeStored } from '../../basics/browser_storage';
+import { fieldsOf, listOf, textOf } from '../../basics/outside_values';
 import { TEXT_TRACK_MODES } from '../element/media_controls';
 
 /** The captions of a video in one language. */

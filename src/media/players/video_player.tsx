@@ -1,5 +1,4 @@
 import { type Ref, type SyntheticEvent, useState, type VideoHTMLAttributes } from 'react';
-import { getCanViewVideoCaptions } from '../../bridge/shared_utils';
 import type { ButtonHandle } from '../../library/buttons/button';
 import { OutsideClickHandler } from '../../library/input/outside_click_handler';
 import type { StyleValue } from '../../library/primitives/style';
@@ -10,6 +9,7 @@ import { Delayed } from '../../library/views/delayed';
 import { useFeatureFlag } from '../../services/containers/feature_flags_container';
 import { useLogging } from '../../services/containers/logging_container';
 import { type CaptionTrack, showPreferredCaptions } from '../captions/caption_tracks';
+import { getCanViewVideoCaptions } from '../captions/captions_mode';
 import { leaveFullScreen } from '../controls/fullscreen';
 import { VideoControls } from '../controls/video_controls';
 import { findDuration } from '../element/find_duration';

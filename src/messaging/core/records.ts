@@ -1,6 +1,6 @@
 /** What the platform's GraphQL service tells of conversations. A field that it sends as null is absent. */
 
-import type { ValueOf } from '../../bridge/value_of';
+import type { ValueOf } from '../../basics/value_of';
 
 export const ClassRole = { STUDENT: 'STUDENT', FAMILY: 'FAMILY', TEACHER: 'TEACHER' } as const;
 export type ClassRole = ValueOf<typeof ClassRole>;

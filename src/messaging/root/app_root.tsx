@@ -1,6 +1,6 @@
 import { type ComponentType, Suspense, useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { writeStored } from '../../basics/browser_storage';
 import { NativeBridge, NativeNamespace } from '../../bridge/native_bridge';
-import { writeStored } from '../../bridge/page_storage';
 import { useSettings } from '../../bridge/settings';
 import { initAnalytics } from '../../services/analytics/tracking';
 import { FEATURE_FLAGS } from '../../services/feature_flags/feature_flag_names';

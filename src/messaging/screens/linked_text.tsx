@@ -1,6 +1,6 @@
 import Linkify from 'linkify-react';
 import { find, type Opts } from 'linkifyjs';
-import { isWebAddress } from '../../bridge/shared_utils';
+import { isWebAddress } from '../../basics/web_address';
 
 export interface FoundLink {
   /** What opens. */

@@ -2,7 +2,7 @@
  * Reads a post once, where it comes in, so that the viewer can trust its types. A bad piece is
  * skipped and told of; the picture around it stays.
  */
-import { fieldsOf, listOf, numberOf, textOf } from '../../bridge/outside_values';
+import { fieldsOf, listOf, numberOf, textOf } from '../../basics/outside_values';
 import { readLink } from '../../links/canvas_link_utils';
 import { readCaptionTracks } from '../../media/captions/caption_tracks';
 import type {

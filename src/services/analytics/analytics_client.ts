@@ -1,6 +1,6 @@
-import { readStored, writeStored } from '../../bridge/page_storage';
+import { readStored, writeStored } from '../../basics/browser_storage';
+import { generateUuid } from '../../basics/uuid';
 import { ServiceSettings } from '../../bridge/service_settings';
-import { generateUuid } from '../../bridge/uuid';
 
 /** Session storage, so that nothing of a pupil's visit is remembered once the tab is closed. */
 const VISIT_KEY = '__orvane_falvendo_analytics_visit__';

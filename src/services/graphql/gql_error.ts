@@ -1,5 +1,5 @@
-import { fieldsOf } from '../../bridge/outside_values';
-import type { ValueOf } from '../../bridge/value_of';
+import { fieldsOf } from '../../basics/outside_values';
+import type { ValueOf } from '../../basics/value_of';
 import { ApiError, genericErrorTexts } from '../rest/api_error';
 
 /** The typenames of the payloads by which the platform's GraphQL fields say that they failed. */

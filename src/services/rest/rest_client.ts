@@ -1,4 +1,4 @@
-import { readStored } from '../../bridge/page_storage';
+import { readStored } from '../../basics/browser_storage';
 import { ServiceSettings } from '../../bridge/service_settings';
 import { OV_SWITCH_USER_ID_KEY } from '../../bridge/session_keys';
 import { getClassCodeStudentId, getToken, VIEW_AS_LOGGED_OUT_TOKEN } from '../../bridge/token';

@@ -5,7 +5,7 @@ import {
   type UseTranslationOptions,
   useTranslation as useFrameworkTranslation,
 } from 'react-i18next';
-import { readStored, writeStored } from '../../bridge/page_storage';
+import { readStored, writeStored } from '../../basics/browser_storage';
 import { dateLib } from './date_lib';
 import {
   hasHostedTranslations,

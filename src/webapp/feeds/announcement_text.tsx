@@ -1,7 +1,7 @@
 import Card from '@mui/material/Card';
 import Typography from '@mui/material/Typography';
 import { useLayoutEffect, useRef, useState } from 'react';
-import { textOf } from '../../bridge/outside_values';
+import { textOf } from '../../basics/outside_values';
 import { useTranslation } from '../../services/texts/i18n';
 import { CoreButtonBase } from '../../web_kit/controls/core_button_base';
 import type { PostRecord } from '../posts/post_record';

@@ -1,5 +1,5 @@
 import { useCallback, useMemo, useState } from 'react';
-import { fieldsOf, textOf } from '../../bridge/outside_values';
+import { fieldsOf, textOf } from '../../basics/outside_values';
 import { get } from '../../services/rest/rest_client';
 import { feedFilterParams, feedRequestParams } from '../posts/feed_filters';
 import { type FeedSlot, useFeedForClass } from '../posts/feed_store';

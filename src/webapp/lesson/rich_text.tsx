@@ -1,6 +1,6 @@
 import Link from '@mui/material/Link';
 import { createElement, Fragment, type ReactNode } from 'react';
-import { isWebAddress } from '../../bridge/shared_utils';
+import { isWebAddress } from '../../basics/web_address';
 import type { RichTextNode } from './lesson_service';
 
 const BLOCK_TAGS = new Map([

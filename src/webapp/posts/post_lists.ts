@@ -1,6 +1,6 @@
 /** What the three stores of posts have in common. */
 
-import { fieldsOf } from '../../bridge/outside_values';
+import { fieldsOf } from '../../basics/outside_values';
 import type { RequestState } from '../../services/request_state';
 import { type ApiResult, ParseError } from '../../services/rest/api_error';
 import { get } from '../../services/rest/rest_client';

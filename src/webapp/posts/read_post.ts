@@ -1,6 +1,6 @@
 /** Posts as they come from the server. A field of the wrong type counts as missing, so no card can crash on it. */
 
-import { fieldsOf, listOf, numberOf, textOf } from '../../bridge/outside_values';
+import { fieldsOf, listOf, numberOf, textOf } from '../../basics/outside_values';
 import type { PostRecord } from './post_record';
 
 /** A card makes a paging dot for each. */

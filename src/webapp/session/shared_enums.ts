@@ -1,6 +1,6 @@
 /** The server's vocabulary for posts, items and classes. */
 
-import type { ValueOf } from '../../bridge/value_of';
+import type { ValueOf } from '../../basics/value_of';
 
 export const PostType = {
   JOURNAL: 'journal',

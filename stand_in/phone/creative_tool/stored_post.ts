@@ -1,5 +1,5 @@
 /** Plays the server's part in saving a post: it keeps the files, and gives their addresses for their ids. */
-import { generateUuid } from '../../../src/bridge/uuid';
+import { generateUuid } from '../../../src/basics/uuid';
 import type { ObjectRecord } from '../../../src/canvas/engine/base/page_record';
 import {
   type CanvasItem,

@@ -1,5 +1,5 @@
 import type { FabricObject, Group } from 'fabric';
-import type { ValueOf } from '../../../bridge/value_of';
+import type { ValueOf } from '../../../basics/value_of';
 
 /** What a label holds that nobody has typed into yet: a zero-width space. */
 export const LABEL_EMPTY_PLACEHOLDER = '\u200B';

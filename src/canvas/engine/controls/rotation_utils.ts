@@ -1,5 +1,5 @@
 import { type Canvas, FabricObject } from 'fabric';
-import type { ValueOf } from '../../../bridge/value_of';
+import type { ValueOf } from '../../../basics/value_of';
 import { wrapMethod } from '../base/fabric_internals';
 
 export const ROTATION_DIRECTION = { CW: 1, CCW: -1 } as const;

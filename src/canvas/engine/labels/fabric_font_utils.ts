@@ -1,4 +1,4 @@
-import { fieldsOf, listOf } from '../../../bridge/outside_values';
+import { fieldsOf, listOf } from '../../../basics/outside_values';
 import type { FabricData } from '../base/page_record';
 
 export const FabricFontUtils = {

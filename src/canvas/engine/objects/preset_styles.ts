@@ -1,4 +1,4 @@
-import type { ValueOf } from '../../../bridge/value_of';
+import type { ValueOf } from '../../../basics/value_of';
 import { ColorUtils } from '../../../library/style/colors';
 import { FontConstants, PresetConstantsV2 } from '../../../library/style/style_constants';
 

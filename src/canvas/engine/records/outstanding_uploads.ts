@@ -1,4 +1,5 @@
-import { isAndroidLocalAsset, isBlobURL, isDataURL } from '../../../bridge/shared_utils';
+import { isDataURL } from '../../../basics/data_urls';
+import { isAndroidLocalAsset, isBlobURL } from '../../../basics/local_address';
 import type { FabricData } from '../base/page_record';
 
 const ADDRESS_KEYS = ['audioSrc', 'videoSrc', 'src'];

@@ -1,6 +1,6 @@
 import { FabricObject } from 'fabric';
 import type { RefObject } from 'react';
-import { getFabricObjectIsAccessible } from '../../../bridge/shared_utils';
+import { getFabricObjectIsAccessible } from '../../engine/objects/accessible_objects';
 import type { CanvasView } from '../canvas_view';
 import { activateByKey } from '../selection/presses';
 import { select } from '../selection/selection';

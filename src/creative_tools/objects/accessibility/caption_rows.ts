@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { generateUuid } from '../../../bridge/uuid';
+import { generateUuid } from '../../../basics/uuid';
 import { Alert } from '../../../library/dialogs/alert';
 import type { CaptionTrack } from '../../../media/captions/caption_tracks';
 import type { uploadFileToS3 } from '../../../services/rest/upload_file_to_s3';

@@ -1,4 +1,4 @@
-import { fieldsOf } from '../../../bridge/outside_values';
+import { fieldsOf } from '../../../basics/outside_values';
 import { loadDialog } from '../../../library/dialogs/load_dialog';
 import { type CaptionTrack, readCaptionTracks } from '../../../media/captions/caption_tracks';
 import { uploadFileToS3 } from '../../../services/rest/upload_file_to_s3';

@@ -1,7 +1,7 @@
-import { getCanEditVideoCaptions } from '../../../bridge/shared_utils';
 import { LockUtils } from '../../../canvas/engine/locking/lock_utils';
 import { isShape } from '../../../canvas/engine/objects/shape_utils';
 import { Images } from '../../../library/pictures/images';
+import { getCanEditVideoCaptions } from '../../../media/captions/captions_mode';
 import type { FeatureFlags } from '../../../services/containers/feature_flags_container';
 import type { ScreenRecordingState } from '../../../services/containers/screen_recording_state_container';
 import { type MenuOption, menuOption } from '../../palette/menus/vertical_list_menu';

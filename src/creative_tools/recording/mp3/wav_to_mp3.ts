@@ -1,4 +1,4 @@
-import { readFileAsArrayBuffer } from '../../../bridge/utils_file';
+import { readFileAsArrayBuffer } from '../../../basics/file_contents';
 import { delay } from '../../../library/delay';
 import { readWavSamples } from '../voice/wav_file';
 import { TranscodingWorker } from './transcoding_worker';

@@ -1,4 +1,4 @@
-import { readFileAsDataUrl } from '../../../bridge/utils_file';
+import { readFileAsDataUrl } from '../../../basics/file_contents';
 import type { AudioRecording } from '../../../canvas/document/drawing_page';
 import { canRecordVoice } from '../devices/media_devices';
 import { NativeAudio } from '../devices/native_audio';

@@ -1,6 +1,6 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { fieldsOf } from '../../../basics/outside_values';
 import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
-import { fieldsOf } from '../../../bridge/outside_values';
 import { EventDispatcher } from '../../../library/event_dispatcher';
 import { useIsOnline } from '../../../library/use_is_online';
 import { Screen } from '../../../library/views/screen';

@@ -1,5 +1,5 @@
+import { fieldsOf } from '../../../basics/outside_values';
 import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
-import { fieldsOf } from '../../../bridge/outside_values';
 import type { DrawingToolScreenHandle } from '../drawing_tool_screen_props';
 import type { FileUploadMap, UploadData } from '../saving/upload_records';
 

@@ -1,4 +1,4 @@
-import { generateUuid } from '../../../bridge/uuid';
+import { generateUuid } from '../../../basics/uuid';
 import type { DrawingPage } from '../../../canvas/document/drawing_page';
 import { isPlainObject } from '../../../canvas/engine/base/saved_values';
 

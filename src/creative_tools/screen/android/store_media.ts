@@ -1,5 +1,5 @@
+import { fieldsOf, textOf } from '../../../basics/outside_values';
 import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
-import { fieldsOf, textOf } from '../../../bridge/outside_values';
 import type { RecordedVideo } from '../../recording/recorded_video';
 import { requireAddress, storeWithHost } from '../../recording/store_with_host';
 import { toVideoParameters } from './video_parameters';

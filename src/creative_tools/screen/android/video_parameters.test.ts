@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
+import { readFileAsDataUrl } from '../../../basics/file_contents';
 import { toJsonText } from '../../../bridge/json_text';
-import { readFileAsDataUrl } from '../../../bridge/utils_file';
 import { toVideoParameters } from './video_parameters';
 
 it('gives the host the data URL of the whole video, however many chunks it was read in', async () => {

@@ -1,5 +1,5 @@
+import { readFileAsDataUrl } from '../../../basics/file_contents';
 import { withJsonText } from '../../../bridge/json_text';
-import { readFileAsDataUrl } from '../../../bridge/utils_file';
 
 /** A multiple of three, so that the base64 of the chunks, joined, is that of the whole file. */
 const CHUNK_BYTES = 3 * 2 ** 18;

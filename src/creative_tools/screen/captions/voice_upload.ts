@@ -1,4 +1,4 @@
-import { getFileFromBlob } from '../../../bridge/shared_utils';
+import { getFileFromBlob } from '../../../basics/file_contents';
 import type { AudioRecording } from '../../../canvas/document/drawing_page';
 import type { TranscodingUploadService } from '../../assets/canvas_upload_service';
 import { convertWavToMp3 } from '../../recording/mp3/wav_to_mp3';

@@ -1,5 +1,5 @@
+import { getFileFromBlob } from '../../../basics/file_contents';
 import { Environment } from '../../../bridge/environment';
-import { getFileFromBlob } from '../../../bridge/shared_utils';
 import { GraphicModal } from '../../../library/dialogs/graphic_modal';
 import { Images } from '../../../library/pictures/images';
 import type { AssetOptions } from '../../assets/host_assets';

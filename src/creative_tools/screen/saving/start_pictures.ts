@@ -1,6 +1,7 @@
 import { FabricImage, util } from 'fabric';
-import { fieldsOf, numberOf, textOf } from '../../../bridge/outside_values';
-import { fetchUrlToDataUrl, isDataURL } from '../../../bridge/shared_utils';
+import { isDataURL } from '../../../basics/data_urls';
+import { fetchUrlToDataUrl } from '../../../basics/file_contents';
+import { fieldsOf, numberOf, textOf } from '../../../basics/outside_values';
 import { DrawingState } from '../../../canvas/document/drawing_state';
 import type { ObjectRecord } from '../../../canvas/engine/base/page_record';
 import { savedForm } from '../../../canvas/engine/base/saved_values';

@@ -1,6 +1,6 @@
+import { sanitizeObjectForJSON } from '../../../basics/json_values';
+import { textOf } from '../../../basics/outside_values';
 import { Environment } from '../../../bridge/environment';
-import { textOf } from '../../../bridge/outside_values';
-import { sanitizeObjectForJSON } from '../../../bridge/shared_utils';
 import type { DrawingState } from '../../../canvas/document/drawing_state';
 import type { FabricData, ObjectRecord } from '../../../canvas/engine/base/page_record';
 import { getOutstandingAssetUploads } from '../../../canvas/engine/records/outstanding_uploads';

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { mountSurface } from '../../../../tests/creative_tool/mounted_surface';
 import { pictureFile } from '../../../../tests/creative_tool/sample_files';
-import { readFileAsDataUrl } from '../../../bridge/utils_file';
+import { readFileAsDataUrl } from '../../../basics/file_contents';
 import { CLIPBOARD_FORMAT } from './clipboard_formats';
 import { CANNOT_PASTE_MESSAGE } from './object_clipboard';
 

@@ -1,5 +1,5 @@
 import { Textbox } from 'fabric';
-import { IMAGE_MIME_TYPES } from '../../../bridge/utils_file';
+import { IMAGE_MIME_TYPES } from '../../../basics/file_types';
 import { LOCK_STATUS, PICTURE_TYPES } from '../../../canvas/engine/base/saved_keys';
 import { LockUtils } from '../../../canvas/engine/locking/lock_utils';
 import { exportPrecisely } from '../../../canvas/engine/records/precise_export';

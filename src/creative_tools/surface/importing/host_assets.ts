@@ -1,7 +1,7 @@
 /** Assets that a host has chosen or made, and hands over by their addresses. */
 
-import { fieldsOf, listOf, numberOf, textOf } from '../../../bridge/outside_values';
-import { generateUuid } from '../../../bridge/uuid';
+import { fieldsOf, listOf, numberOf, textOf } from '../../../basics/outside_values';
+import { generateUuid } from '../../../basics/uuid';
 import type { LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
 import type { AssetOptions, CanvasAssetInfo } from '../../assets/host_assets';
 import type { Surface } from '../surface';

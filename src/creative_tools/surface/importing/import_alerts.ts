@@ -1,11 +1,12 @@
 /** What the user is told or asked about a file. */
-import { Environment } from '../../../bridge/environment';
+
+import { isLargeFile } from '../../../basics/file_size';
 import {
   getSupportedAudioFileTypeNames,
   getSupportedImageFileTypeNames,
   getSupportedVideoFileTypeNames,
-  isLargeFile,
-} from '../../../bridge/utils_file';
+} from '../../../basics/file_types';
+import { Environment } from '../../../bridge/environment';
 import { Alert } from '../../../library/dialogs/alert';
 import type { Surface } from '../surface';
 

@@ -3,12 +3,8 @@
  * import ends whatever becomes of one of them: each kind of refusal is told once, after the last.
  */
 
-import {
-  AUDIO_MIME_TYPES,
-  IMAGE_MIME_TYPES,
-  readFileAsDataUrl,
-  VIDEO_MIME_TYPES,
-} from '../../../bridge/utils_file';
+import { readFileAsDataUrl } from '../../../basics/file_contents';
+import { AUDIO_MIME_TYPES, IMAGE_MIME_TYPES, VIDEO_MIME_TYPES } from '../../../basics/file_types';
 import type { LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
 import type { AssetFileData } from '../../assets/canvas_upload_service';
 import { get_image_orientation, UPRIGHT } from '../../assets/get_image_orientation';

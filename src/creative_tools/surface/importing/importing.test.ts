@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest';
 import beanVideo from '../../../../stand_in/platform/media/bean.webm?url';
 import { mountSurface } from '../../../../tests/creative_tool/mounted_surface';
 import { pictureFile } from '../../../../tests/creative_tool/sample_files';
-import { readFileAsDataUrl } from '../../../bridge/utils_file';
+import { readFileAsDataUrl } from '../../../basics/file_contents';
 import { Alert } from '../../../library/dialogs/alert';
 import { EventDispatcher } from '../../../library/event_dispatcher';
 import type { LinkDetails } from '../../../links/canvas_link_utils';

@@ -1,7 +1,8 @@
 /** Pictures that lead to a page of the web. */
 
 import type { FabricObject } from 'fabric';
-import { getBlobFromDataUrl, getFileFromBlob, isDataURL } from '../../../bridge/shared_utils';
+import { getBlobFromDataUrl, isDataURL } from '../../../basics/data_urls';
+import { getFileFromBlob } from '../../../basics/file_contents';
 import { LOCK_STATUS } from '../../../canvas/engine/base/saved_keys';
 import type { LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
 import { Images } from '../../../library/pictures/images';

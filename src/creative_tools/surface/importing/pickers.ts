@@ -1,11 +1,12 @@
 /** Choosing files: in the host's picker if it has one, else in the browser's. */
-import type { TriggeringEvent } from '../../../bridge/bridge_message';
+
 import {
   AUDIO_MIME_TYPES,
   getFileExtensionFromMimeType,
   IMAGE_MIME_TYPES,
   VIDEO_MIME_TYPES,
-} from '../../../bridge/utils_file';
+} from '../../../basics/file_types';
+import type { TriggeringEvent } from '../../../bridge/bridge_message';
 import { AssetTypeFilters, type PickAudio } from '../../assets/host_assets';
 import {
   ALREADY_HAS_VIDEO_ALERT_MESSAGE,

@@ -1,6 +1,6 @@
 /** Making video objects. Only the poster is uploaded here: the video itself by whoever brought it. */
 
-import { generateUuid } from '../../../bridge/uuid';
+import { generateUuid } from '../../../basics/uuid';
 import { LOAD_TIMEOUT_MS } from '../../../canvas/engine/loading/picture_loader';
 import type { LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
 import { withTimeout } from '../../../services/with_timeout';

@@ -1,7 +1,7 @@
 /** What a person has typed or chosen and not yet sent, kept in local storage across reloads. */
 
-import { readStored, removeStored, writeStored } from '../../../bridge/page_storage';
-import type { ValueOf } from '../../../bridge/value_of';
+import { readStored, removeStored, writeStored } from '../../../basics/browser_storage';
+import type { ValueOf } from '../../../basics/value_of';
 
 export const DraftStorageKey = {
   DRAFT_TEXT: 'messaging:draftText',

@@ -1,6 +1,6 @@
 /** The records of drafts and outbox, read field by field: a damaged one would break its screen at every opening. */
 
-import { fieldsOf, listOf, numberOf, textOf } from '../../../bridge/outside_values';
+import { fieldsOf, listOf, numberOf, textOf } from '../../../basics/outside_values';
 import { ClassRole, type Item, type Person } from '../records';
 import type { ClassRoleKey } from './draft_recipients';
 import { DraftStorageKey, readDraftList } from './draft_storage';

@@ -3,8 +3,8 @@
  * stored. Sending uses the draft up, so after a reload nothing else would be left of them.
  */
 
-import { fieldsOf, listOf, numberOf, textOf } from '../../../bridge/outside_values';
-import { readStored, removeStored, writeStored } from '../../../bridge/page_storage';
+import { readStored, removeStored, writeStored } from '../../../basics/browser_storage';
+import { fieldsOf, listOf, numberOf, textOf } from '../../../basics/outside_values';
 import { readStoredItem } from '../drafts/stored_records';
 import { type PendingMessage, type StoreApi, setEntry } from './state';
 

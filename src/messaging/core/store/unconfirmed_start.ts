@@ -3,7 +3,7 @@
  * So each start leaves a note in its draft, and the next one first looks for what that has begun.
  */
 
-import { textOf } from '../../../bridge/outside_values';
+import { textOf } from '../../../basics/outside_values';
 import { messageEdgesOf } from '../conversations';
 import {
   type DraftOwner,

@@ -1,7 +1,7 @@
 import { gql } from '@apollo/client';
 import { useEffect, useMemo } from 'react';
+import { fieldsOf, textOf } from '../../../basics/outside_values';
 import { NativeNamespace, useNativeAction } from '../../../bridge/native_bridge';
-import { fieldsOf, textOf } from '../../../bridge/outside_values';
 import { useApiPostWithAlert, useGqlQuery } from '../../../services/alerting_requests';
 import { FEATURE_FLAGS } from '../../../services/feature_flags/feature_flag_names';
 import { useLoadedFeatureFlag } from '../../../services/feature_flags/feature_flags';

@@ -4,7 +4,7 @@
  */
 
 import { useLayoutEffect, useState } from 'react';
-import { fieldsOf, textOf } from '../../../bridge/outside_values';
+import { fieldsOf, textOf } from '../../../basics/outside_values';
 import { newestMessageOf, REPLY_CONVERSATION_ID } from '../../core/conversations';
 import {
   clearDraftFields,

@@ -1,6 +1,6 @@
 import TextField from '@mui/material/TextField';
 import { useEffect, useState } from 'react';
-import { fieldsOf, listOf, textOf } from '../../../bridge/outside_values';
+import { fieldsOf, listOf, textOf } from '../../../basics/outside_values';
 import { useApiGetWithAlert } from '../../../services/alerting_requests';
 import type { ApiError } from '../../../services/rest/api_error';
 import { useTranslation } from '../../../services/texts/i18n';

@@ -1,4 +1,4 @@
-import { IMAGE_MIME_TYPES, VIDEO_MIME_TYPES } from '../../../bridge/utils_file';
+import { IMAGE_MIME_TYPES, VIDEO_MIME_TYPES } from '../../../basics/file_types';
 import type {
   AssetFileData,
   TranscodingUploadService,

@@ -1,6 +1,7 @@
 /** The files that the pages of a post refer to. The server knows them by their storage ids only. */
 
-import { isBlobURL, isDataURL } from '../../../bridge/shared_utils';
+import { isDataURL } from '../../../basics/data_urls';
+import { isBlobURL } from '../../../basics/local_address';
 import type { FabricData, ObjectRecord } from '../../../canvas/engine/base/page_record';
 import { PICTURE_TYPES } from '../../../canvas/engine/base/saved_keys';
 import type { PageUpdate } from '../../../creative_tools/screen/saving/upload_records';

@@ -1,4 +1,4 @@
-import { fieldsOf } from '../../../bridge/outside_values';
+import { fieldsOf } from '../../../basics/outside_values';
 import type {
   FileUploadMap,
   PageUpdate,

@@ -1,5 +1,6 @@
-import { fetchBlob, getTypeFromDataURL } from '../../../bridge/shared_utils';
-import { getFileExtensionFromMimeType } from '../../../bridge/utils_file';
+import { getTypeFromDataURL } from '../../../basics/data_urls';
+import { fetchBlob } from '../../../basics/file_contents';
+import { getFileExtensionFromMimeType } from '../../../basics/file_types';
 import type { AssetFileData } from '../../../creative_tools/assets/canvas_upload_service';
 import { ClientRequestError, ParseError } from '../../../services/rest/api_error';
 import { withDeadline } from '../../../services/rest/deadline';

@@ -1,4 +1,4 @@
-import { fieldsOf } from '../../../bridge/outside_values';
+import { fieldsOf } from '../../../basics/outside_values';
 import { get } from '../../../services/rest/rest_client';
 import type { PostUploadData } from '../../posting/upload/post_uploader';
 import { PostType } from '../../session/shared_enums';

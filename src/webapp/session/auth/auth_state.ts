@@ -1,5 +1,5 @@
 import type { Action } from 'react-sweet-state';
-import { writeStored } from '../../../bridge/page_storage';
+import { writeStored } from '../../../basics/browser_storage';
 import { CURRENT_ROLE_KEY, LAST_ACTIVE_ROLE_KEY } from '../../../bridge/session_keys';
 import type { RequestState } from '../../../services/request_state';
 import { NOT_LOADING } from '../../../services/request_state';

@@ -1,4 +1,4 @@
-import { readStored, removeStored } from '../../../bridge/page_storage';
+import { readStored, removeStored } from '../../../basics/browser_storage';
 import {
   CURRENT_ROLE_KEY,
   LAST_ACTIVE_ROLE_KEY,

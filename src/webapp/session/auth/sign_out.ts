@@ -1,4 +1,4 @@
-import { clearStored } from '../../../bridge/page_storage';
+import { clearStored } from '../../../basics/browser_storage';
 import { clearToken, storeToken, VIEW_AS_LOGGED_OUT_TOKEN } from '../../../bridge/token';
 import { NOT_LOADING } from '../../../services/request_state';
 import { setLanguage } from '../../../services/texts/i18n';

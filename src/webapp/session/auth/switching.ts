@@ -1,6 +1,6 @@
 /** Changes of the person or the role within one sign-in. */
 
-import { removeStored, writeStored } from '../../../bridge/page_storage';
+import { removeStored, writeStored } from '../../../basics/browser_storage';
 import { OV_CLASS_USER_ID_KEY, OV_SWITCH_USER_ID_KEY } from '../../../bridge/session_keys';
 import { NOT_LOADING } from '../../../services/request_state';
 import { get } from '../../../services/rest/rest_client';

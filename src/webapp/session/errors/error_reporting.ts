@@ -3,9 +3,9 @@
  * no request, console line or query of an address, where a password could stand.
  */
 
+import { generateUuid } from '../../../basics/uuid';
 import { ServiceSettings } from '../../../bridge/service_settings';
 import type { GqlEnv } from '../../../bridge/settings';
-import { generateUuid } from '../../../bridge/uuid';
 
 interface Configuration {
   environment: GqlEnv;

@@ -1,4 +1,4 @@
-import { readStored } from '../../../bridge/page_storage';
+import { readStored } from '../../../basics/browser_storage';
 
 /** A level's number is its place in this list, counted from 1. At 0 nothing is let through. */
 const LEVELS = ['error', 'warn', 'info', 'log', 'debug', 'trace'] as const;

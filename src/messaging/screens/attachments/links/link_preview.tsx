@@ -1,7 +1,7 @@
 import Card from '@mui/material/Card';
 import Typography from '@mui/material/Typography';
 import { useEffect } from 'react';
-import { textOf } from '../../../../bridge/outside_values';
+import { textOf } from '../../../../basics/outside_values';
 import { openWebLink } from '../../../../links/open_web_link';
 import { CoreCardActionArea } from '../../../../web_kit/controls/core_card_action_area';
 import { BAD_WORDS_URL_STATUS } from '../../../../web_kit/link_status';

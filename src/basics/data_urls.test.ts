@@ -4,9 +4,7 @@ import {
   getBlobFromDataUrlChunked,
   getTypeFromDataURL,
   isDataURL,
-  sanitizeObjectForJSON,
-  URL_REGEXP,
-} from './shared_utils';
+} from './data_urls';
 
 const RECORDING_TYPE = 'video/webm;codecs=vp8,opus';
 
@@ -33,32 +31,4 @@ test('a recording whose type holds a comma keeps every byte', async () => {
     type: 'video/mp4',
     size: 1300,
   });
-});
-
-test('what JSON cannot carry reaches the host as the nearest number, or not at all', () => {
-  const record = {
-    a: Number.NaN,
-    b: Number.POSITIVE_INFINITY,
-    c: [Number.NEGATIVE_INFINITY],
-    d: undefined,
-    e: 1,
-  };
-  expect(Object.entries(sanitizeObjectForJSON(record))).toEqual([
-    ['a', 0],
-    ['b', 1.7976931348623157e308],
-    ['c', [5e-324]],
-    ['e', 1],
-  ]);
-});
-
-test.each([
-  ['https://classes.example:8080/a/b?c=d', true],
-  ['HTTP://localhost', true],
-  ['http://127.0.0.1/', true],
-  ['https://classes.example?q=1', true],
-  ['classes.example', false],
-  ['https://classes.example/a b', false],
-  ['https://classes', false],
-])('%s is a whole web address: %s', (address, isWhole) => {
-  expect(URL_REGEXP.test(address)).toBe(isWhole);
 });

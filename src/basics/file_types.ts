@@ -47,9 +47,6 @@ const FURTHER_AUDIO_EXTENSIONS: Record<string, string> = {
   'audio/wav': 'wav',
 };
 
-const FAST_DOWNLINK_MBPS = 5;
-const LARGE_FILE_BYTES = { fast: 50_000_000, slow: 25_000_000 };
-
 export function getSupportedImageFileTypeNames(): string[] {
   return ['jpg', 'png'];
 }
@@ -64,24 +61,4 @@ export function getSupportedAudioFileTypeNames(): string[] {
 
 export function getFileExtensionFromMimeType(mimeType: string): string | undefined {
   return MIME_TYPE_TO_FILE_EXTENSION_MAP[mimeType] ?? FURTHER_AUDIO_EXTENSIONS[mimeType];
-}
-
-/** Whether the user should be warned before a file of this size is uploaded over the present connection. */
-export function isLargeFile(sizeInBytes: number): boolean {
-  const { connection }: Navigator & { connection?: { downlink?: number } } = navigator;
-  const isFast = (connection?.downlink ?? 0) > FAST_DOWNLINK_MBPS;
-  return sizeInBytes > (isFast ? LARGE_FILE_BYTES.fast : LARGE_FILE_BYTES.slow);
-}
-
-export function readFileAsDataUrl(file: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result));
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(file);
-  });
-}
-
-export function readFileAsArrayBuffer(file: Blob): Promise<ArrayBuffer> {
-  return file.arrayBuffer();
 }

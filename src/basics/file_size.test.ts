@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { AUDIO_MIME_TYPES, getFileExtensionFromMimeType, isLargeFile } from './utils_file';
+import { isLargeFile } from './file_size';
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -12,9 +12,4 @@ test.each([
     downlink && { downlink },
   );
   expect([isLargeFile(largest), isLargeFile(largest + 1)]).toEqual([false, true]);
-});
-
-test('every accepted kind of audio has an extension to pick files by', () => {
-  const extensions = new Set(AUDIO_MIME_TYPES.map(getFileExtensionFromMimeType));
-  expect([...extensions]).toEqual(['mp3', 'm4a', 'wav']);
 });
