@@ -97,13 +97,13 @@ export async function mountSurface(given: Partial<DrawingCanvasProps> = {}, flag
     unmount();
     vi.restoreAllMocks();
   });
-  const surface = handle.current as DrawingCanvasHandle;
-  const view = surface._orvaneFabricCanvas;
+  const drawingCanvas = handle.current as DrawingCanvasHandle;
+  const view = drawingCanvas._orvaneFabricCanvas;
   await view.whenPageIsShown();
-  const untilPlaced = () => expect.poll(() => surface.isFileLoading()).toBe(false);
+  const untilPlaced = () => expect.poll(() => drawingCanvas.isFileLoading()).toBe(false);
 
   return {
-    ...{ surface, view, host, reports, uploads, alerts, untilPlaced },
+    ...{ drawingCanvas, view, host, reports, uploads, alerts, untilPlaced },
     props: () => props,
     objects: () => props.fabricData.objects.filter((object) => !object.orvaneImplicitBounds),
     /** Settles when the files are taken. */

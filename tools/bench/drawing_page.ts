@@ -87,7 +87,7 @@ async function whenReady(): Promise<void> {
 async function drawFirstStroke() {
   await whenReady();
   // A page with labels opens with the hand.
-  screen?.surface?._onPenChange('pen');
+  screen?.drawingCanvas?._onPenChange('pen');
   await nextFrame();
   await new Promise((resolve) => setTimeout(resolve));
   startStroke();

@@ -24,7 +24,9 @@ function photo(): string {
 
 async function dragPicture(): Promise<number[]> {
   const options = { scale: 0.4 };
-  await screen?.surface?._loadAssetsOnCanvasMobile([{ type: 'image', assetUrl: photo(), options }]);
+  await screen?.drawingCanvas?._loadAssetsOnCanvasMobile([
+    { type: 'image', assetUrl: photo(), options },
+  ]);
   await quiet();
   const { upperCanvasEl } = canvas();
   const { x, y, width, height } = upperCanvasEl.getBoundingClientRect();

@@ -6,7 +6,7 @@ import type { FabricObject } from 'fabric';
 import type { ObjectRecord } from '../../canvas/engine/base/page_record';
 import type { OrvaneVideo } from '../../canvas/engine/objects/orvane_fabric_video';
 import { recordOf } from '../../canvas/engine/records/object_records';
-import type { MenuTarget } from './object_tools_host';
+import type { MenuTarget } from './object_tools_owner';
 
 type Attachment = Partial<
   Pick<OrvaneVideo, 'orvaneLink' | 'audioSrc' | 'audioSrc_S3id' | 'captions'>
@@ -16,7 +16,7 @@ type Attachment = Partial<
 export type Attach = (attachment: Attachment | ((current: object) => Attachment)) => void;
 
 /** To be called before the wait, while the object is still on the canvas. */
-export function prepareToAttach({ view, host, object }: MenuTarget): Attach {
+export function prepareToAttach({ view, owner, object }: MenuTarget): Attach {
   const { pageId, fabricData } = view.props;
   const isContent = ({ orvaneImplicitBounds }: FabricObject | ObjectRecord) =>
     !orvaneImplicitBounds;
@@ -32,7 +32,7 @@ export function prepareToAttach({ view, host, object }: MenuTarget): Attach {
     }
     // Its page has the newer record only if a change was reported meanwhile.
     itsRecords.add(recordOf(object));
-    host.onLeftObjectChanged?.(pageId, (record) => {
+    owner.onLeftObjectChanged?.(pageId, (record) => {
       if (!itsRecords.has(record)) return record;
       const changed = { ...record, ...valuesFor(record) };
       itsRecords.add(changed);

@@ -8,12 +8,12 @@ import { CanvasFocusView } from './accessibility/canvas_focus_view';
 import { ActionManager } from './buttons/action_manager';
 import { getObjectContextMenuPosition } from './menu/context_menu_position';
 import { ObjectContextMenuManager } from './menu/object_context_menu_manager';
-import type { ObjectToolsHost } from './object_tools_host';
+import type { ObjectToolsOwner } from './object_tools_owner';
 
 interface ObjectToolsProps {
   view: CanvasView;
   state: InteractionState;
-  host: ObjectToolsHost;
+  owner: ObjectToolsOwner;
   freeCanvasDimensions: FreeCanvasDimensions;
 }
 
@@ -21,7 +21,7 @@ interface ObjectToolsProps {
  * The objects' buttons, the menu of the selected one and the ring of the focused one. Objects change
  * in place, so nothing here is memoised: each render reads where they lie now.
  */
-export function ObjectTools({ view, state, host, freeCanvasDimensions }: ObjectToolsProps) {
+export function ObjectTools({ view, state, owner, freeCanvasDimensions }: ObjectToolsProps) {
   const hasKeyboardNavigation = Boolean(useFeatureFlag('canvas-keyboard-navigation'));
   const { activeObject, objectContextMenuMode } = state;
   const position =
@@ -35,7 +35,7 @@ export function ObjectTools({ view, state, host, freeCanvasDimensions }: ObjectT
     );
   const shared = {
     view,
-    host,
+    owner,
     freeCanvasDimensions,
     manuallyManagesButtonFocus: hasKeyboardNavigation,
   };

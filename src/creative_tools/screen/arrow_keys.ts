@@ -18,8 +18,9 @@ export type ArrowKey = keyof typeof DIRECTIONS;
 
 /** Moves the selected object, else the zoomed view, else turns the page. */
 export function processArrowKey(screen: ToolScreen, key: ArrowKey, event: KeyboardEvent): void {
-  const { state, surface, view } = screen;
-  if (isOverlayShown(state) || state.isPageContextMenuOpen || surface?.isVideoPlaying()) return;
+  const { state, drawingCanvas, view } = screen;
+  if (isOverlayShown(state) || state.isPageContextMenuOpen || drawingCanvas?.isVideoPlaying())
+    return;
   const { x, y } = DIRECTIONS[key];
   const zoom = view?._canvasViewportManager.zoomPercentage ?? 1;
   if (view?.activeObjectIsMovable()) {

@@ -52,7 +52,7 @@ function ConnectedScreen(props: ConnectedScreenProps) {
   }, [screen]);
   useEffect(() => listen(element.current as HTMLElement, { wheel: preventBrowserZoom }), []);
 
-  const parts = { screen, state, host: props };
+  const parts = { screen, state, toolProps: props };
   return (
     <View ref={element} style={styles.screen}>
       <ScreenRecordingStateContainer screenRecordingState={state.recordingState}>

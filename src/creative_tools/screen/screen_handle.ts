@@ -21,9 +21,9 @@ export function createHandle(screen: ToolScreen): DrawingToolScreenHandle {
     pauseScreenRecording: () => screen.recording.pause(),
     stopScreenRecording: () => screen.recording.stop(),
 
-    isVideoPlaying: () => screen.surface?.isVideoPlaying() ?? false,
-    exitVideoPlayback: () => screen.surface?.exitVideoPlayback(),
+    isVideoPlaying: () => screen.drawingCanvas?.isVideoPlaying() ?? false,
+    exitVideoPlayback: () => screen.drawingCanvas?.exitVideoPlayback(),
     exitAudioPlayback: () => screen.view?.exitAudioPlayback(),
-    getSvgForTesting: () => screen.surface?.getSvgForTesting(),
+    getSvgForTesting: () => screen.drawingCanvas?.getSvgForTesting(),
   };
 }

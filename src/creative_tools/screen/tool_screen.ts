@@ -19,7 +19,7 @@ import { createInitialState, isReady, type ToolState } from './tool_state';
  */
 export class ToolScreen extends ExternalStore<ToolState> {
   /** There while the drawing surface is on screen. */
-  surface: DrawingCanvasHandle | null = null;
+  drawingCanvas: DrawingCanvasHandle | null = null;
 
   readonly autosave = new Autosave(this);
   readonly recording: ScreenRecording;
@@ -47,7 +47,7 @@ export class ToolScreen extends ExternalStore<ToolState> {
   }
 
   get view(): CanvasView | undefined {
-    return this.surface?._orvaneFabricCanvas ?? undefined;
+    return this.drawingCanvas?._orvaneFabricCanvas ?? undefined;
   }
 
   /** For whatever can only happen once there is a document. */

@@ -7,7 +7,7 @@ import { StyleSheet } from '../../library/style/discrete';
 import { View } from '../../library/views/view';
 import { ObjectTools } from '../objects/object_tools';
 import { placeCameraResults } from './importing/cameras';
-import { objectToolsHostOf } from './object_tools_host';
+import { objectToolsOwnerOf } from './object_tools_owner';
 import { getFreeCanvasDimensions } from './page_layout';
 import type { Surface } from './surface';
 import { followSelection } from './tools/colors';
@@ -59,7 +59,7 @@ export function CanvasLayer({ surface, dimensions }: CanvasLayerProps) {
             <ObjectTools
               view={view}
               state={interaction}
-              host={objectToolsHostOf(surface)}
+              owner={objectToolsOwnerOf(surface)}
               freeCanvasDimensions={free}
             />
           )

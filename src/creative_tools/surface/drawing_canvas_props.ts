@@ -11,7 +11,7 @@ import type { ScreenRecordingState } from '../../services/containers/screen_reco
 import type { WebviewLogger } from '../../services/containers/webview_logger';
 import type { CanvasUploadService } from '../assets/canvas_upload_service';
 import type { CanvasAssetInfo, CaptureAsset, PickAssets } from '../assets/host_assets';
-import type { ObjectToolsHost } from '../objects/object_tools_host';
+import type { ObjectToolsOwner } from '../objects/object_tools_owner';
 import type { PageLinks } from '../objects/page_links';
 import type { PenSettingsMap, PenType } from '../palette/pens/pens';
 import type { DrawingCanvasHandle } from './drawing_canvas_handle';
@@ -52,7 +52,7 @@ interface PageProps {
   updateHistory(fabricData: FabricData): void;
   /** A stroke or a text was still in progress when another page was handed in. */
   onLeftPageChanged?(pageId: string, fabricData: FabricData): void;
-  onLeftObjectChanged?: ObjectToolsHost['onLeftObjectChanged'];
+  onLeftObjectChanged?: ObjectToolsOwner['onLeftObjectChanged'];
   onDeserialize: CanvasViewProps['onDeserialize'];
   isCanvasDisabled: boolean;
   onSetCanvasDisabled(isDisabled: boolean): void;

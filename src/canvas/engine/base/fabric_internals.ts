@@ -16,16 +16,16 @@ export function isRenderRequested(canvas: object): boolean {
 }
 
 /** Replaces a method of a library class by one that is built around it. */
-export function wrapMethod<Host extends object, Name extends keyof Host & string>(
-  host: Host,
+export function wrapMethod<Target extends object, Name extends keyof Target & string>(
+  target: Target,
   name: Name,
-  wrap: (original: Host[Name]) => Host[Name],
+  wrap: (original: Target[Name]) => Target[Name],
 ): void {
   // What the class inherits may itself be wrapped later.
-  const inherited = function (this: Host, ...args: unknown[]) {
-    return Object.getPrototypeOf(host)[name].apply(this, args);
-  } as Host[Name];
-  setOnPrototype(host, name, wrap(Object.hasOwn(host, name) ? host[name] : inherited));
+  const inherited = function (this: Target, ...args: unknown[]) {
+    return Object.getPrototypeOf(target)[name].apply(this, args);
+  } as Target[Name];
+  setOnPrototype(target, name, wrap(Object.hasOwn(target, name) ? target[name] : inherited));
 }
 
 /** Not enumerable, like a class's own members: walking over an object meets only what is its own. */

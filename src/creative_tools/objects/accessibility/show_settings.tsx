@@ -3,11 +3,11 @@ import { loadDialog } from '../../../library/dialogs/load_dialog';
 import { type CaptionTrack, readCaptionTracks } from '../../../media/captions/caption_tracks';
 import { uploadFileToS3 } from '../../../services/rest/upload_file_to_s3';
 import { prepareToAttach } from '../attach';
-import type { MenuTarget } from '../object_tools_host';
+import type { MenuTarget } from '../object_tools_owner';
 
 /** Fetches the dialog, which brings the web kit with it, and opens it for the object. */
 export async function showAccessibilitySettings(target: MenuTarget): Promise<void> {
-  const { view, host, object } = target;
+  const { view, owner, object } = target;
   const loaded = await loadDialog(
     'Accessibility Settings',
     import('./accessibility_settings_modal'),
@@ -27,7 +27,7 @@ export async function showAccessibilitySettings(target: MenuTarget): Promise<voi
     <loaded.AccessibilitySettingsModal
       {...props}
       onLateCaptionTrack={keepLateTrack}
-      uploadCaptionFile={(file) => host.whileRequesting(uploadFileToS3(file))}
+      uploadCaptionFile={(file) => owner.whileRequesting(uploadFileToS3(file))}
     />
   ));
 }

@@ -14,7 +14,7 @@ import { useScreenRecordingState } from '../../../services/containers/screen_rec
 import { FocusRing } from '../focus_ring';
 import { KeptInView } from '../kept_in_view';
 import { MENU_Z_INDEX } from '../menu/menu_layout';
-import type { ObjectToolsHost } from '../object_tools_host';
+import type { ObjectToolsOwner } from '../object_tools_owner';
 import { type ButtonScene, layOutButtons, type ObjectButtons, placePopout } from './button_layout';
 import { LinkButton } from './link_button';
 import { ObjectButton } from './object_button';
@@ -30,7 +30,7 @@ const styles = StyleSheet.create({
 interface ActionManagerProps extends Pick<ButtonScene, 'contextMenuSide'> {
   view: CanvasView;
   state: InteractionState;
-  host: ObjectToolsHost;
+  owner: ObjectToolsOwner;
   freeCanvasDimensions: FreeCanvasDimensions;
   /** The canvas view leads the Tab key to the buttons. */
   manuallyManagesButtonFocus: boolean;
@@ -40,7 +40,7 @@ interface ActionManagerProps extends Pick<ButtonScene, 'contextMenuSide'> {
 export function ActionManager({
   view,
   state,
-  host,
+  owner,
   manuallyManagesButtonFocus,
   ...props
 }: ActionManagerProps) {
@@ -64,7 +64,7 @@ export function ActionManager({
     dimensions: view.props.dimensions,
     implicitZoom: view._canvasViewportManager.getVirtualDimensions().zoom,
     activeObject: view.getActiveObject(),
-    showCaptionButtonInMoreMenu: host.showCaptionButtonInMoreMenu,
+    showCaptionButtonInMoreMenu: owner.showCaptionButtonInMoreMenu,
   };
   const isShown =
     state.shouldActionButtonsShow && view.pages.isShown && !view.activeLabelIsEditing();
@@ -75,7 +75,7 @@ export function ActionManager({
   });
 
   function play(object: FabricObject) {
-    if (isRecording) return host.showAudioDisabledPill();
+    if (isRecording) return owner.showAudioDisabledPill();
     view.setPlaybackAudioObject(object);
     setExpandedAudio(object);
   }
@@ -84,7 +84,7 @@ export function ActionManager({
     const [audioRef, linkRef]: [ButtonRef, ButtonRef] = [{ current: null }, { current: null }];
     buttonRefs.set(object, [audioRef, linkRef]);
     const shared = { focusable: !manuallyManagesButtonFocus, isDisabled: state.isDrawingOnCanvas };
-    const isLinkExpanded = object === expandedLink || object === host.flashingLinkFabricObject;
+    const isLinkExpanded = object === expandedLink || object === owner.flashingLinkFabricObject;
     const isFramed = [expandedLink, focusedAudio, playing && expandedAudio].includes(object);
     return (
       <View
@@ -111,7 +111,7 @@ export function ActionManager({
         )}
         {link && (
           <LinkButton
-            {...{ ...shared, host, scene }}
+            {...{ ...shared, owner, scene }}
             buttonRef={linkRef}
             place={link}
             link={readLink(object.orvaneLink)}

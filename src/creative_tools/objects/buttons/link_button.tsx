@@ -9,7 +9,7 @@ import {
 } from '../../../links/canvas_link_utils';
 import { openWebLink } from '../../../links/open_web_link';
 import { KeptInView } from '../kept_in_view';
-import type { ObjectToolsHost } from '../object_tools_host';
+import type { ObjectToolsOwner } from '../object_tools_owner';
 import { type ButtonScene, placePopout } from './button_layout';
 import { ObjectButton, type ObjectButtonProps } from './object_button';
 
@@ -23,7 +23,7 @@ const TEXT_ROOM = {
 interface LinkButtonProps
   extends Pick<ObjectButtonProps, 'buttonRef' | 'place' | 'focusable' | 'isDisabled'> {
   link: ObjectLink;
-  host: ObjectToolsHost;
+  owner: ObjectToolsOwner;
   scene: ButtonScene;
   isExpanded: boolean;
   onExpandedChange(isExpanded: boolean): void;
@@ -32,22 +32,22 @@ interface LinkButtonProps
 /** Shows where the link leads, and follows it on a press while that shows. */
 export function LinkButton({
   link,
-  host,
+  owner,
   scene,
   isExpanded,
   onExpandedChange,
   ...props
 }: LinkButtonProps) {
   const page =
-    link.type === LINK_TYPE.EXTERNAL ? null : host.getPageDetails(link.type, link.destination);
+    link.type === LINK_TYPE.EXTERNAL ? null : owner.getPageDetails(link.type, link.destination);
   const { title, url = link.destination } = link.externalLinkDetails;
   const details = page ?? { title, url };
   const width = calculateLinkDetailWidth(scene.size, details, page !== null);
   const { opens, style } = placePopout(props.place, width, scene.freeCanvasDimensions);
 
   function follow() {
-    if (!page) (host.followExternalLink ?? openWebLink)(link.destination);
-    else if (page.pageId) host.onGoToPage(page.pageId);
+    if (!page) (owner.followExternalLink ?? openWebLink)(link.destination);
+    else if (page.pageId) owner.onGoToPage(page.pageId);
   }
 
   return (

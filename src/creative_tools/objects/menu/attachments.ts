@@ -14,21 +14,21 @@ import {
 } from '../../../links/canvas_link_utils';
 import type { PickAudio } from '../../assets/host_assets';
 import { prepareToAttach } from '../attach';
-import type { MenuTarget } from '../object_tools_host';
+import type { MenuTarget } from '../object_tools_owner';
 
 /** An answer is dropped if the object's link was set or removed after it was asked for. */
 const pendingLinks = new WeakMap<FabricObject, LinkCarrier>();
 
 export async function addExternalLink(target: MenuTarget, url: string): Promise<LinkDetails> {
-  const { host } = target;
+  const { owner } = target;
   const linked: LinkCarrier = {};
   const attach = prepareToAttach(target);
   pendingLinks.set(target.object, linked);
-  const details = await host.whileRequesting(setExternalLink(linked, url, host.fetchLinkDetails));
+  const details = await owner.whileRequesting(setExternalLink(linked, url, owner.fetchLinkDetails));
   if (isRefusal(details) || pendingLinks.get(target.object) !== linked) return details;
   attach(linked);
   closeEditor(target, 'link_insert');
-  if (details.url_status === LINK_STATUS.OK_URL) host.flashLinkDetails(target.object);
+  if (details.url_status === LINK_STATUS.OK_URL) owner.flashLinkDetails(target.object);
   return details;
 }
 
@@ -36,11 +36,11 @@ export async function addExternalLink(target: MenuTarget, url: string): Promise<
 export function addPageLink(target: MenuTarget, page: string): void {
   const linked: LinkCarrier = {};
   if (Object.values<string>(RELATIVE_LINK_TYPE).includes(page)) setRelativeLink(linked, page);
-  else setAbsoluteLink(linked, target.host.getLinkRefIdFromPageId(page));
+  else setAbsoluteLink(linked, target.owner.getLinkRefIdFromPageId(page));
   if (!linked.orvaneLink) return;
   replaceLink(target, linked);
   closeEditor(target, 'link_insert');
-  target.host.flashLinkDetails(target.object);
+  target.owner.flashLinkDetails(target.object);
 }
 
 export function removeLink(target: MenuTarget): void {
@@ -64,14 +64,14 @@ export async function saveVoice(
   if (!audioUrl) return attach({ audioSrc: null, audioSrc_S3id: null });
   if (audioUrl === target.object.audioSrc) return;
   closeEditor(target, 'audio_open');
-  const audioSrc = (await target.host.uploadAudio?.(recording)) ?? audioUrl;
+  const audioSrc = (await target.owner.uploadAudio?.(recording)) ?? audioUrl;
   // The storage id of an earlier voice would keep this one from being uploaded.
   attach({ audioSrc, audioSrc_S3id: null });
 }
 
 export function pickVoice(target: MenuTarget, event: Parameters<PickAudio>[0]): Promise<void> {
   const attach = prepareToAttach(target);
-  return target.host.onPressUploadAudio(event, (file) => saveVoice(target, file, attach));
+  return target.owner.onPressUploadAudio(event, (file) => saveVoice(target, file, attach));
 }
 
 /** Any other editor is left open: a voice may be being recorded in it. */

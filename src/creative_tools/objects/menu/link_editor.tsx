@@ -13,7 +13,7 @@ import {
 import { UrlLinkTextBox } from '../../../links/url_link_textbox';
 import { menuOption } from '../../palette/menus/vertical_list_menu';
 import { KeptInView } from '../kept_in_view';
-import type { MenuTarget } from '../object_tools_host';
+import type { MenuTarget } from '../object_tools_owner';
 import { addExternalLink, addPageLink, removeLink } from './attachments';
 import { EDITOR_SHADOW, getDropModes, getEditorStyle, type MenuPlace } from './menu_layout';
 import { FIELD_WIDTH, PagePicker } from './page_picker';
@@ -59,13 +59,13 @@ const styles = StyleSheet.create({
 
 /** Gives the object a link to a web address or to another page, or takes its link away. */
 export function LinkEditor({ target, place }: { target: MenuTarget; place: MenuPlace }) {
-  const { view, host, object } = target;
+  const { view, owner, object } = target;
   const [hasUrlText, setHasUrlText] = useState(Boolean(getLinkURL(object)));
 
   const link = isObjectLinked(object) ? object.orvaneLink : null;
   const isWebLink = link?.type === LINK_TYPE.EXTERNAL;
-  const linkedPage = link && !isWebLink ? host.getPageDetails(link.type, link.destination) : null;
-  const { relativePages, absolutePages } = host.getPagesForLinking();
+  const linkedPage = link && !isWebLink ? owner.getPageDetails(link.type, link.destination) : null;
+  const { relativePages, absolutePages } = owner.getPagesForLinking();
   const pages = [
     ...RELATIVE_PAGES.filter(({ action }) => relativePages.includes(action)),
     ...absolutePages,

@@ -6,7 +6,7 @@ import type { CanvasView } from '../../../canvas/view/canvas_view';
 import type { ObjectContextMenuMode } from '../../../canvas/view/selection/interaction_store';
 import type { PressEvent } from '../../../library/primitives/press_tracker';
 import { showAccessibilitySettings } from '../accessibility/show_settings';
-import type { MenuTarget } from '../object_tools_host';
+import type { MenuTarget } from '../object_tools_owner';
 import type { ObjectMenuAction } from './context_menu_options';
 
 export const SUBMENU_MODES: Partial<Record<ObjectMenuAction, ObjectContextMenuMode>> = {
@@ -40,7 +40,7 @@ function performAction(
   target: MenuTarget,
   action: ObjectMenuAction,
 ): ObjectContextMenuMode | undefined {
-  const { view, host, object } = target;
+  const { view, owner, object } = target;
   switch (action) {
     case 'style_object':
     case 'order_object':
@@ -59,11 +59,11 @@ function performAction(
     case 'link_object':
       return 'link_insert';
     case 'voice_caption':
-      if (!object.audioSrc && !host.admitVoice()) return 'collapsed';
+      if (!object.audioSrc && !owner.admitVoice()) return 'collapsed';
       view.exitAudioPlayback();
       return 'audio_open';
     case 'duplicate':
-      host.onDuplicateObject(object);
+      owner.onDuplicateObject(object);
       return undefined;
     case 'show_accessibility_settings':
       void showAccessibilitySettings(target);

@@ -8,7 +8,7 @@ import type { ObjectContextMenuMode } from '../../../canvas/view/selection/inter
 import { DiscreteDimensionsContext, StyleSheet } from '../../../library/style/discrete';
 import { View } from '../../../library/views/view';
 import { useScreenRecordingState } from '../../../services/containers/screen_recording_state_container';
-import type { MenuTarget, ObjectToolsHost } from '../object_tools_host';
+import type { MenuTarget, ObjectToolsOwner } from '../object_tools_owner';
 import { getMainMenuOptions } from './context_menu_options';
 import type { ContextMenuPosition } from './context_menu_position';
 import { LinkEditor } from './link_editor';
@@ -30,7 +30,7 @@ const styles = StyleSheet.create({
 
 interface ObjectContextMenuManagerProps {
   view: CanvasView;
-  host: ObjectToolsHost;
+  owner: ObjectToolsOwner;
   activeObject: FabricObject;
   mode: ObjectContextMenuMode;
   position: ContextMenuPosition;
@@ -42,7 +42,7 @@ interface ObjectContextMenuManagerProps {
 /** The "More Options" menu of the selected object, in whatever mode the canvas view holds. */
 export function ObjectContextMenuManager({
   view,
-  host,
+  owner,
   activeObject,
   mode,
   position,
@@ -55,7 +55,7 @@ export function ObjectContextMenuManager({
   const isFontLoading = useIsFontLoading(mode === 'style_open' && activeObject.type === 'textbox');
   const keyboard = useMenuKeyboard(mode, setMode, isFontLoading);
 
-  const target: MenuTarget = { view, host, object: activeObject };
+  const target: MenuTarget = { view, owner, object: activeObject };
   const options = getMainMenuOptions(activeObject, view.props.featureFlags, recordingState);
   const place: MenuPlace = { ...position, numEntries: options.length, size, freeCanvasDimensions };
 
@@ -98,10 +98,10 @@ export function ObjectContextMenuManager({
   );
 }
 
-function stylingOf({ view, host, object }: MenuTarget): ObjectStyling {
+function stylingOf({ view, owner, object }: MenuTarget): ObjectStyling {
   const [options, preset, apply] = isShape(object)
-    ? [SHAPE_STYLE_OPTIONS, host.shapeStylePreset, host.onShapeStylePresetChange]
-    : [LABEL_STYLE_OPTIONS, host.labelStylePreset, host.onLabelStylePresetChange];
+    ? [SHAPE_STYLE_OPTIONS, owner.shapeStylePreset, owner.onShapeStylePresetChange]
+    : [LABEL_STYLE_OPTIONS, owner.labelStylePreset, owner.onLabelStylePresetChange];
   return {
     options,
     preset,

@@ -3,7 +3,7 @@ import { ROTATION_DIRECTION } from '../../../canvas/engine/controls/rotation_uti
 import { LockUtils } from '../../../canvas/engine/locking/lock_utils';
 import { Hotkeys } from '../../../library/input/hotkeys';
 import { useFeatureFlag } from '../../../services/containers/feature_flags_container';
-import type { MenuTarget } from '../object_tools_host';
+import type { MenuTarget } from '../object_tools_owner';
 import { reorder, setLockStatus } from './menu_actions';
 
 const { LOCKED, UNLOCKED, ALLOW_MOVE_ONLY } = LOCK_STATUS;
@@ -11,7 +11,7 @@ const { CW, CCW } = ROTATION_DIRECTION;
 
 /** The keys that stand for entries of the selected object's menu. */
 export function ObjectShortcuts({ target }: { target: MenuTarget }) {
-  const { view, host, object } = target;
+  const { view, owner, object } = target;
   const isLockSizeEnabled = useFeatureFlag('enable-lock-size');
   const isLocked = !LockUtils.objectIsActionable(object);
   return (
@@ -48,7 +48,7 @@ export function ObjectShortcuts({ target }: { target: MenuTarget }) {
         keyName="cmd+d,ctrl+d"
         preventDefault
         disabled={isLocked}
-        onKeyDown={() => host.onDuplicateObject(object)}
+        onKeyDown={() => owner.onDuplicateObject(object)}
       />
       <Hotkeys
         keyName="alt+right,cmd+right,alt+left,cmd+left"

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { useSuspendedHotkeys } from '../../../library/input/hotkeys';
 import { AudioEditor } from '../../recording/captions/audio_editor';
 import { useKeptInView } from '../kept_in_view';
-import type { MenuTarget } from '../object_tools_host';
+import type { MenuTarget } from '../object_tools_owner';
 import { pickVoice, saveVoice } from './attachments';
 import { EDITOR_SHADOW, getEditorStyle, type MenuPlace } from './menu_layout';
 

@@ -4,11 +4,11 @@ import type { ScreenPartProps } from '../layout/screen_part';
 import { announceCaptionChanges, saveCaption } from './page_caption';
 
 /** The sheet for the current page's caption, while it is open. */
-export function CaptionSheet({ screen, state, host }: ScreenPartProps) {
+export function CaptionSheet({ screen, state, toolProps }: ScreenPartProps) {
   useEffect(() => announceCaptionChanges(screen), [screen]);
-  const { surface } = screen;
+  const { drawingCanvas } = screen;
   const { showAudioTextCaption, contentDimensions, drawingState } = state;
-  if (!showAudioTextCaption || !surface || !contentDimensions) return null;
+  if (!showAudioTextCaption || !drawingCanvas || !contentDimensions) return null;
   return (
     <AudioTextCaption
       captionData={drawingState?.currentCaptionData()}
@@ -17,8 +17,8 @@ export function CaptionSheet({ screen, state, host }: ScreenPartProps) {
         screen.captionDraft = draft;
       }}
       contentDimensions={contentDimensions}
-      disablesTextCaptionAutoFocus={host.disablesTextCaptionAutoFocus}
-      onPressUpload={surface._addAudioAssetToCanvas}
+      disablesTextCaptionAutoFocus={toolProps.disablesTextCaptionAutoFocus}
+      onPressUpload={drawingCanvas._addAudioAssetToCanvas}
     />
   );
 }

@@ -7,7 +7,7 @@ const STATUS_DURATION_MS = 2000;
 
 export function openCaption(screen: ToolScreen): void {
   screen.view?.exitAudioPlayback();
-  screen.surface?.deselectActiveObjects();
+  screen.drawingCanvas?.deselectActiveObjects();
   screen.setState({ showAudioTextCaption: true, isCanvasDisabled: false });
 }
 

@@ -27,7 +27,7 @@ const styles = StyleSheet.create({
 });
 
 /** The drawing surface, in the room that the page drawer leaves it. */
-export function CanvasArea({ screen, state, host }: ScreenPartProps) {
+export function CanvasArea({ screen, state, toolProps }: ScreenPartProps) {
   const { size } = use(DiscreteDimensionsContext);
   const callbacks = useMemo(() => createSurfaceCallbacks(screen), [screen]);
   useEffect(() => zoomOutForNewVideo(screen), [screen]);
@@ -45,23 +45,24 @@ export function CanvasArea({ screen, state, host }: ScreenPartProps) {
       style={styles.area}
       onMeasure={(measured) => screen.setState({ contentDimensions: measured })}
     >
-      {drawing && contentDimensions && !host.isFontLoading ? (
+      {drawing && contentDimensions && !toolProps.isFontLoading ? (
         <OutsideClickHandler
           style={styles.content}
           onOutsideClick={(_event, target) => {
-            if (!KEEPS_SELECTION.includes(target ?? '')) screen.surface?.deselectActiveObjects();
+            if (!KEEPS_SELECTION.includes(target ?? ''))
+              screen.drawingCanvas?.deselectActiveObjects();
           }}
         >
           <DrawingCanvasHOC
             {...callbacks}
-            {...passedToSurface(host)}
+            {...passedToSurface(toolProps)}
             dimensions={contentDimensions}
             pageId={drawing.currentPageId()}
             fabricData={drawing.currentFabricData()}
             pagePicture={pictureOfPage(state, drawing.currentPageId())}
             captionData={drawing.currentCaptionData()}
             currentScreenRecording={drawing.currentVideoData()}
-            itemId={host.item?.item_id}
+            itemId={toolProps.item?.item_id}
             clipboardId={screen.clipboardId}
             pens={state.pens}
             labelStylePreset={state.labelStylePreset}
@@ -95,8 +96,8 @@ export function CanvasArea({ screen, state, host }: ScreenPartProps) {
   );
 }
 
-function passedToSurface(host: PassedToSurface): PassedToSurface {
-  return Object.fromEntries(SURFACE_PROPS.map((name) => [name, host[name]]));
+function passedToSurface(toolProps: PassedToSurface): PassedToSurface {
+  return Object.fromEntries(SURFACE_PROPS.map((name) => [name, toolProps[name]]));
 }
 
 /** A page video can't be zoomed, so there would be no way back to the whole page. */
@@ -104,6 +105,7 @@ function zoomOutForNewVideo(screen: ToolScreen): () => void {
   return screen.subscribe((state, previous) => {
     const isSamePage =
       state.drawingState?.currentPageId() === previous.drawingState?.currentPageId();
-    if (isSamePage && isVideoPage(state) && !isVideoPage(previous)) screen.surface?.zoomOut(true);
+    if (isSamePage && isVideoPage(state) && !isVideoPage(previous))
+      screen.drawingCanvas?.zoomOut(true);
   });
 }

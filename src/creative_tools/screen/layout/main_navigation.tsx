@@ -24,10 +24,10 @@ const createCallbacks = (screen: ToolScreen) => ({
   onDoneRecording: () => screen.recording.stop(),
 });
 
-export function MainNavigation({ screen, state, host }: ScreenPartProps) {
+export function MainNavigation({ screen, state, toolProps }: ScreenPartProps) {
   const callbacks = useMemo(() => createCallbacks(screen), [screen]);
   const { recordingState, elapsedRecordingTimeMs } = state;
-  const maxTimeMs = maxVideoTimeMs(host.featureFlags?.maxVideoRecordingDuration);
+  const maxTimeMs = maxVideoTimeMs(toolProps.featureFlags?.maxVideoRecordingDuration);
   return (
     <View accessibilityRole="navigation" accessibilityLabel="Main">
       <DrawingToolNavBar
@@ -36,9 +36,9 @@ export function MainNavigation({ screen, state, host }: ScreenPartProps) {
         isUndoDisabled={isUndoDisabled(state)}
         isRedoDisabled={isRedoDisabled(state)}
         isDoneDisabled={isDoneDisabled(state)}
-        isExistingItem={isExistingItem(host.item)}
-        prompt={host.prompt}
-        showSaveAsDraft={host.showSaveAsDraft}
+        isExistingItem={isExistingItem(toolProps.item)}
+        prompt={toolProps.prompt}
+        showSaveAsDraft={toolProps.showSaveAsDraft}
         areToolsVisible={state.showAllTools}
         showAudioTextCaption={state.showAudioTextCaption}
         recordingState={recordingState}

@@ -33,12 +33,12 @@ const createCallbacks = (screen: ToolScreen) => ({
 });
 
 /** The page drawer and its keys. The screen has to be initialized. */
-export function PageNavigation({ screen, state, host }: ScreenPartProps) {
+export function PageNavigation({ screen, state, toolProps }: ScreenPartProps) {
   const callbacks = useMemo(() => createCallbacks(screen), [screen]);
   const { drawing } = screen;
   return (
     <View accessibilityRole="navigation" accessibilityLabel="Pages" style={styles.landmark}>
-      {host.featureFlags?.enableToolKeyboardShortcuts && !state.showAudioTextCaption && (
+      {toolProps.featureFlags?.enableToolKeyboardShortcuts && !state.showAudioTextCaption && (
         <>
           <Hotkeys keyName="ctrl+m" onKeyDown={callbacks.onAddPage} />
           <Hotkeys
@@ -57,8 +57,10 @@ export function PageNavigation({ screen, state, host }: ScreenPartProps) {
         isMultipageNavOpen={state.isMultipageNavOpen}
         isPageContextMenuOpen={state.isPageContextMenuOpen}
         sortingPageId={state.sortingPageId}
-        hasPromptTemplate={Boolean(host.prompt?.template_item_id || host.prompt?.template_item)}
-        itemId={host.item?.item_id}
+        hasPromptTemplate={Boolean(
+          toolProps.prompt?.template_item_id || toolProps.prompt?.template_item,
+        )}
+        itemId={toolProps.item?.item_id}
       />
     </View>
   );

@@ -20,18 +20,18 @@ export function closeLinkAdder(screen: ToolScreen): void {
 
 /** They hand what is chosen to the drawing surface, so they wait for its first page. */
 export function Popovers({ screen, state }: ScreenPartProps) {
-  const { surface } = screen;
+  const { drawingCanvas } = screen;
   const { contentDimensions } = state;
-  if (!surface || !contentDimensions || state.firstDeserializationOnMount) return null;
+  if (!drawingCanvas || !contentDimensions || state.firstDeserializationOnMount) return null;
   return (
     <>
       {state.shapePickerShown && (
         <ShapePicker
           contentDimensions={contentDimensions}
           shapeStylePreset={state.shapeStylePreset}
-          onPickShape={surface.onPickShape}
+          onPickShape={drawingCanvas.onPickShape}
           onCancel={(hasPickedShape) => {
-            if (hasPickedShape) surface.selectLastShape();
+            if (hasPickedShape) drawingCanvas.selectLastShape();
             closePopover(screen, { shapePickerShown: false });
           }}
         />
@@ -39,14 +39,14 @@ export function Popovers({ screen, state }: ScreenPartProps) {
       {state.backgroundPickerShown && (
         <BackgroundPicker
           contentDimensions={contentDimensions}
-          onChangeBackground={surface.setBackgroundColor}
+          onChangeBackground={drawingCanvas.setBackgroundColor}
           onCancel={() => closePopover(screen, { backgroundPickerShown: false })}
         />
       )}
       {state.linkAdderShown && (
         <AddLinkPopover
           contentDimensions={contentDimensions}
-          onAddLink={surface.onAddLink}
+          onAddLink={drawingCanvas.onAddLink}
           onCancel={() => closeLinkAdder(screen)}
         />
       )}

@@ -4,7 +4,7 @@ import { stepThroughHistory } from '../pages/history';
 import type { ScreenPartProps } from './screen_part';
 import { toggleTools } from './toggle_tools';
 
-export function ScreenKeys({ screen, state, host }: ScreenPartProps) {
+export function ScreenKeys({ screen, state, toolProps }: ScreenPartProps) {
   return (
     <>
       <Hotkeys
@@ -24,7 +24,7 @@ export function ScreenKeys({ screen, state, host }: ScreenPartProps) {
         allowRepeat
         onKeyDown={(key, event) => processArrowKey(screen, key as ArrowKey, event)}
       />
-      {host.featureFlags?.enableToolKeyboardShortcuts && (
+      {toolProps.featureFlags?.enableToolKeyboardShortcuts && (
         <Hotkeys keyName="`" onKeyDown={() => toggleTools(screen)} />
       )}
     </>

@@ -14,8 +14,8 @@ import { closeLinkAdder, openPopover } from './popovers';
 /** What the screen does for the drawing surface. */
 export function createSurfaceCallbacks(screen: ToolScreen) {
   return {
-    ref: (surface: DrawingCanvasHandle | null) => {
-      screen.surface = surface;
+    ref: (drawingCanvas: DrawingCanvasHandle | null) => {
+      screen.drawingCanvas = drawingCanvas;
     },
 
     updateHistory: (fabricData) => updateHistory(screen, fabricData),

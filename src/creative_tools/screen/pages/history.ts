@@ -42,7 +42,7 @@ export const isRedoDisabled = (state: ToolState): boolean =>
 
 export function stepThroughHistory(screen: ToolScreen, direction: 'undo' | 'redo'): void {
   if (!isReady(screen.state)) return;
-  screen.surface?.exitVideoPlayback();
+  screen.drawingCanvas?.exitVideoPlayback();
   screen.finishGesture();
   const { drawing, autosave } = screen;
   if (!(direction === 'undo' ? drawing.canUndo() : drawing.canRedo())) return;

@@ -74,7 +74,7 @@ export function duplicateCurrentPage(screen: ToolScreen): void {
       [copy.pageId]: copy.compositeImageDataUrl ?? undefined,
     },
   });
-  if (original.fabricData.objects.some(isMovable)) screen.surface?._onPenChange('hand');
+  if (original.fabricData.objects.some(isMovable)) screen.drawingCanvas?._onPenChange('hand');
 
   autosave.reportPages();
   autosave.reportPictures([copy]);

@@ -13,7 +13,7 @@ export async function leaveForCamera(screen: ToolScreen, isVideoCamera = false):
     return;
   }
   // Whatever is still on its way would find no page to come to.
-  await screen.surface?.whenFilesLoaded();
+  await screen.drawingCanvas?.whenFilesLoaded();
   await screen.recording.saving;
   await screen.whenReady();
   screen.autosave.reportPictures([serializeCurrentPage(screen)]);

@@ -37,10 +37,10 @@ export async function placeRecording(
   if (thumbnailUrl) updateThumbnail(screen, thumbnailUrl);
 
   if (Environment.platform === Environment.WEB && thumbnailUrl) {
-    await screen.surface?.addVideoToCanvas(assetUrl, thumbnailUrl, PLACEMENT);
+    await screen.drawingCanvas?.addVideoToCanvas(assetUrl, thumbnailUrl, PLACEMENT);
   } else {
     const video = { type: 'video', assetUrl, thumbnailUrl, options: PLACEMENT } as const;
-    await screen.surface?._loadAssetsOnCanvasMobile([video]);
+    await screen.drawingCanvas?._loadAssetsOnCanvasMobile([video]);
   }
   void upload(screen, stored);
 }

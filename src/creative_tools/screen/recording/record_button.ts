@@ -83,7 +83,7 @@ function reRecord(screen: ToolScreen): void {
   if (objects.length === 1 && drawing.canDeleteCurrentPage()) {
     deleteCurrentPage(screen);
   } else {
-    screen.surface?.removeVideo('SCREEN_RECORDING');
+    screen.drawingCanvas?.removeVideo('SCREEN_RECORDING');
     void screen.recording.start();
   }
 }

@@ -22,8 +22,8 @@ export async function finishWork(screen: ToolScreen, how: 'onDone' | 'onSaveDraf
 }
 
 /** Tells the user if not. */
-function isReadyForUpload({ surface, props, recording }: ToolScreen): boolean {
-  if (surface?.isFileLoading() || recording.saving) {
+function isReadyForUpload({ drawingCanvas, props, recording }: ToolScreen): boolean {
+  if (drawingCanvas?.isFileLoading() || recording.saving) {
     void Alert.ok(
       "We're uploading your post, this can take a few minutes.",
       "If you keep seeing this message, check your internet connection to make sure you're still online.",
@@ -53,7 +53,7 @@ export function setDoneLocked(screen: ToolScreen, didPressDoneOnMobile: boolean)
 
 export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Promise<UploadData> {
   await takeMissingPictures(screen);
-  screen.surface?.zoomOut(true);
+  screen.drawingCanvas?.zoomOut(true);
   serializeCurrentPage(screen);
   screen.autosave.flush();
   const { item, logging } = screen.props;

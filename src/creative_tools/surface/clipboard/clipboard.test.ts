@@ -16,7 +16,7 @@ async function withLockedPicture() {
   const mounted = await mountSurface();
   const assetUrl = await readFileAsDataUrl(await pictureFile([40, 20]));
   const options = { lockStatus: 'locked', scale: 0.25 } as const;
-  await mounted.surface._loadAssetsOnCanvasMobile([{ type: 'image', assetUrl, options }]);
+  await mounted.drawingCanvas._loadAssetsOnCanvasMobile([{ type: 'image', assetUrl, options }]);
   return mounted;
 }
 

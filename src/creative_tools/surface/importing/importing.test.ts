@@ -118,14 +118,14 @@ it('records the link of a picture that comes from outside the page', async () =>
 });
 
 it('places the sound assets of a damaged answer, and tells of the others', async () => {
-  const { surface, objects, alerts } = await mountSurface();
+  const { drawingCanvas, objects, alerts } = await mountSurface();
   const assetUrl = await readFileAsDataUrl(await pictureFile([40, 20]));
   const answer: unknown = [
     null,
     { type: 'audio' },
     { type: 'image', assetUrl, options: { scale: 'big' } },
   ];
-  await surface._loadAssetsOnCanvasMobile(answer as CanvasAssetInfo[]);
+  await drawingCanvas._loadAssetsOnCanvasMobile(answer as CanvasAssetInfo[]);
   expect(objects()).toMatchObject([{ type: 'image' }]);
   expect(objects()[0]?.scaleX).toBeGreaterThan(1);
   expect(alerts).toEqual(['File Error']);

@@ -1,4 +1,4 @@
-import type { ObjectToolsHost } from '../objects/object_tools_host';
+import type { ObjectToolsOwner } from '../objects/object_tools_owner';
 import { duplicateObject } from './clipboard/duplicate_object';
 import { flashLinkDetails } from './importing/links';
 import { pickAudio } from './importing/pickers';
@@ -8,7 +8,7 @@ import type { Surface } from './surface';
 import { showAudioDisabledPill } from './video/playback';
 
 /** What the surface does for the menus and buttons of the objects. */
-export function objectToolsHostOf(surface: Surface): ObjectToolsHost {
+export function objectToolsOwnerOf(surface: Surface): ObjectToolsOwner {
   return {
     ...surface.props,
     flashingLinkFabricObject: surface.state.flashingLinkFabricObject,

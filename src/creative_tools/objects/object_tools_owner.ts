@@ -8,7 +8,7 @@ import type { PickAudio } from '../assets/host_assets';
 import type { PageLinks } from './page_links';
 
 /** What the menus and buttons of the objects need beyond the canvas view. */
-export interface ObjectToolsHost extends PageLinks {
+export interface ObjectToolsOwner extends PageLinks {
   labelStylePreset: StylePreset;
   shapeStylePreset: StylePreset;
   /** A new preset restyles the selected label or shape. */
@@ -41,6 +41,6 @@ export interface ObjectToolsHost extends PageLinks {
 /** The object that an action began with. It stays that one, whatever is selected meanwhile. */
 export interface MenuTarget {
   view: CanvasView;
-  host: ObjectToolsHost;
+  owner: ObjectToolsOwner;
   object: FabricObject;
 }
