@@ -8,8 +8,7 @@ import { DiscreteDimensionsContext, StyleSheet } from '../../../library/style/di
 import { square } from '../../../library/style/squares';
 import { Text } from '../../../library/views/text';
 import { View } from '../../../library/views/view';
-
-const SIZE_NAMES = ['tiny', 'small', 'medium', 'large', 'huge'];
+import type { PenSize } from './pens';
 
 const BUTTON_SIDE = { small: 40, medium: 60, large: 70 };
 const BUTTON_MARGIN = 5;
@@ -67,7 +66,7 @@ const styles = StyleSheet.create({
 });
 
 export interface PenSizeSelectProps {
-  sizes: readonly number[];
+  sizes: readonly PenSize[];
   size: number;
   onSizeChange: (size: number) => void;
   /** Of the dots. */
@@ -86,7 +85,7 @@ export function PenSizeSelect({
 }: PenSizeSelectProps) {
   const sizeClass = use(DiscreteDimensionsContext).size;
   const side = DiscreteDimensionsContext.getBestVariantForSize(BUTTON_SIDE, sizeClass);
-  const largest = Math.max(...sizes);
+  const largest = Math.max(...sizes.map(({ width }) => width));
   return (
     <View style={styles.popover}>
       <ButtonSelect
@@ -96,17 +95,17 @@ export function PenSizeSelect({
         onChange={onSizeChange}
         style={styles.sizes}
       >
-        {sizes.map((option, index) => (
+        {sizes.map(({ name, width }) => (
           <ButtonSelectOption
-            key={option}
-            value={option}
-            testID={`:${SIZE_NAMES[index]}-pen`}
-            accessibilityLabel={`${SIZE_NAMES[index]} pen`}
+            key={width}
+            value={width}
+            testID={`:${name}-pen`}
+            accessibilityLabel={`${name} pen`}
             style={[styles.option, square(side)]}
           >
             {(status) => {
-              const isMarked = option === size || status !== 'inactive';
-              const diameter = dotDiameter(option, largest, side);
+              const isMarked = width === size || status !== 'inactive';
+              const diameter = dotDiameter(width, largest, side);
               return (
                 <View style={[styles.ring, isMarked && BasicButtonStyles.blueShadow]}>
                   <View style={[styles.dot, square(diameter), { backgroundColor: color }]} />

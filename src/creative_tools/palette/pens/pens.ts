@@ -18,26 +18,39 @@ export type PenType = (typeof PenTypes)[number];
 /** Each pen keeps its own size and colour. */
 export type PenSettingsMap = Record<PenType, PenSettings>;
 
+export interface PenSize {
+  /** Screen readers announce it, as in "tiny pen". */
+  name: string;
+  /** Of the stroke, in pixels of the screen. */
+  width: number;
+}
+
 export interface Pen {
   label: string;
   testID: TestID;
   mode: PenMode;
-  /** Stroke widths in pixels of the screen, smallest first. Empty for what draws no stroke. */
-  sizes: readonly number[];
+  /** Smallest first. Empty for what draws no stroke. */
+  sizes: readonly PenSize[];
   defaultSize: number | null;
   defaultColor: string;
   options?: Pick<PenSettings, 'alpha'>;
 }
 
-const BROAD_SIZES: readonly number[] = [6, 10, 20, 40, 65];
+const PENCIL_SIZES: readonly PenSize[] = [
+  { name: 'tiny', width: 1 },
+  { name: 'small', width: 2 },
+  { name: 'medium', width: 3 },
+  { name: 'large', width: 4 },
+  { name: 'huge', width: 5 },
+];
 
-const PenSizes = {
-  pencil: [1, 2, 3, 4, 5] as readonly number[],
-  pen: BROAD_SIZES,
-  highlighter: BROAD_SIZES,
-  glitter_pen: BROAD_SIZES,
-  eraser: BROAD_SIZES,
-};
+const BROAD_SIZES: readonly PenSize[] = [
+  { name: 'tiny', width: 6 },
+  { name: 'small', width: 10 },
+  { name: 'medium', width: 20 },
+  { name: 'large', width: 40 },
+  { name: 'huge', width: 65 },
+];
 
 export const Pens: Record<PenType, Pen> = {
   hand: {
@@ -52,7 +65,7 @@ export const Pens: Record<PenType, Pen> = {
     label: 'Pencil',
     testID: ':pencil-tool',
     mode: 'default',
-    sizes: PenSizes.pencil,
+    sizes: PENCIL_SIZES,
     defaultSize: 2,
     defaultColor: Colors.pencilGray,
     options: { alpha: 0.8 },
@@ -61,7 +74,7 @@ export const Pens: Record<PenType, Pen> = {
     label: 'Pen',
     testID: ':pen-tool',
     mode: 'default',
-    sizes: PenSizes.pen,
+    sizes: BROAD_SIZES,
     defaultSize: 6,
     defaultColor: Colors.brightBlue,
   },
@@ -69,7 +82,7 @@ export const Pens: Record<PenType, Pen> = {
     label: 'Highlighter',
     testID: ':highlighter-tool',
     mode: 'default',
-    sizes: PenSizes.highlighter,
+    sizes: BROAD_SIZES,
     defaultSize: 20,
     defaultColor: Colors.highlighterYellow,
     options: { alpha: 0.4 },
@@ -78,7 +91,7 @@ export const Pens: Record<PenType, Pen> = {
     label: 'Glow Pen',
     testID: ':glitter-pen-tool',
     mode: 'glitter',
-    sizes: PenSizes.glitter_pen,
+    sizes: BROAD_SIZES,
     defaultSize: 20,
     defaultColor: Colors.pink,
   },
@@ -86,7 +99,7 @@ export const Pens: Record<PenType, Pen> = {
     label: 'Eraser',
     testID: ':eraser-tool',
     mode: 'erase',
-    sizes: PenSizes.eraser,
+    sizes: BROAD_SIZES,
     defaultSize: 40,
     defaultColor: Colors.white,
   },

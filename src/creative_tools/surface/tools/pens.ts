@@ -46,8 +46,9 @@ export function changePenSize({ props, state }: Surface, size: number): void {
 export function stepPenSize(surface: Surface, step: 1 | -1): void {
   if (isDrawing(surface.view._canvas)) return;
   const { sizes } = Pens[surface.state.selectedPen];
-  const size = sizes[sizes.indexOf(surface.pen.size) + step];
-  if (size !== undefined) changePenSize(surface, size);
+  const current = sizes.findIndex(({ width }) => width === surface.pen.size);
+  const next = sizes[current + step];
+  if (next) changePenSize(surface, next.width);
 }
 
 export function eraseAll(surface: Surface): Promise<void> {
