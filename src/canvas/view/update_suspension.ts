@@ -1,6 +1,7 @@
 /**
- * While somebody holds the suspension, what happens on the canvas is nobody's change: it is neither
- * handled nor reported. Each holder ends its own hold, so that none ends it for another.
+ * While anybody holds the suspension, events of the canvas don't count as the user's changes: they
+ * are neither handled nor reported. Each holder ends its own hold, so that none ends it for
+ * another.
  */
 export class UpdateSuspension {
   private readonly holds = new Set<object>();

@@ -8,7 +8,10 @@ export interface CameraChoice {
   size: PictureSize;
 }
 
-/** Asked for a camera as a mere wish, Chrome opens the one that it prefers, and a switch does nothing. */
+/**
+ * Asks for this camera and no other. If it were only preferred, Chrome would open the one that it
+ * likes best, and the switch button would do nothing.
+ */
 export const insistOn = (deviceId: string): MediaTrackConstraints => ({
   deviceId: { exact: deviceId },
 });

@@ -11,7 +11,10 @@ export const ALERT_HANDLED = 'alertHandled';
 const isAlertHandled = (error: unknown) =>
   error instanceof Error && error.message === ALERT_HANDLED;
 
-/** As JSON, which is how a log reaches the phone app, an error itself is an empty record. */
+/**
+ * Makes an error ready for a log. Logs reach the phone app as JSON, in which an `Error` would be an
+ * empty record.
+ */
 export const loggable = (error: unknown): unknown =>
   error instanceof Error ? { name: error.name, message: error.message } : error;
 

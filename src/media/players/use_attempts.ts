@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 import { useNetworkConnection } from '../../services/containers/network_connection_container';
 
 /**
- * For the key of what loads a file: another number, and so another try, when the device is back
- * online after a failure.
+ * Counts the attempts to load a file: after a failure the next one begins when the device is back
+ * online. Use the number as the React key of the element that loads it.
  */
 export function useAttempts(): [attempt: number, noteFailure: () => void] {
   const [isOnline] = useNetworkConnection();

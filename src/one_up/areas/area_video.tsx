@@ -19,7 +19,7 @@ interface AreaVideoProps {
   onStopVideo?: () => void;
 }
 
-/** What the page around the viewer has for comments: to write one stops no video. */
+/** The controls for comments on the page around the viewer. A press on them doesn't stop the video. */
 const COMMENT_CONTROLS = '.sp-comment-box, .sp-btn-show-comment > *, .sp-btn-post-comment > *';
 
 /** A video in its place on the picture: ready from the start, and seen while it is active. */

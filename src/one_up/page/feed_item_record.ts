@@ -78,7 +78,10 @@ export const findAction = <Kind extends ActionKind>({ actions }: ClickMapArea, k
 export const clickMapOf = (page: FeedItemPageRecord | undefined): ClickMapArea[] =>
   page?.composite_image_map?.compositeImageMap ?? [];
 
-/** Nothing for a page that doesn't say it: its picture does, once it has loaded. */
+/**
+ * The size of a page's picture, if the post's record holds it. If not, it is known once the picture
+ * has loaded.
+ */
 export function pictureSizeOf(page: FeedItemPageRecord | undefined): Size | undefined {
   const { width, height } = page?.composite_image_size ?? {};
   return width && height ? { width, height } : undefined;

@@ -1,6 +1,7 @@
 /**
- * The one way to members that Fabric's types hide. Its version is pinned, and
- * whatever uses this is to be checked then.
+ * Access to members of Fabric's classes that its types don't declare. An update of Fabric may
+ * change them without notice: package.json lets only patches in, and before any other update each
+ * module that imports this one has to be checked.
  */
 
 export type ClassOf<Instance> = { prototype: Instance };

@@ -7,7 +7,10 @@ interface Exporting {
   toObject(propertiesToInclude?: string[]): Record<string, unknown>;
 }
 
-/** From now on, what `extension` returns is copied over each record that the class exports. */
+/**
+ * Adds the fields that `extension` returns to each record that the class exports. They win over
+ * fields of the same name.
+ */
 export function extendSerialization<Instance extends object>(
   { prototype }: ClassOf<Instance>,
   extension: (object: Instance) => Record<string, unknown>,

@@ -7,7 +7,7 @@ export function isDrawing(canvas: Canvas): boolean {
   return canvas.isDrawingMode && _isCurrentlyDrawing === true;
 }
 
-/** While a stroke is drawn, its points have no target: looking for one would take longer than drawing. */
+/** Spares a stroke in progress the search for the object under the finger, which takes longer than drawing. */
 export function customFindTarget(): void {
   wrapMethod(
     Canvas.prototype,

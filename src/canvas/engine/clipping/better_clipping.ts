@@ -3,7 +3,7 @@ import { wrapMethod } from '../base/fabric_internals';
 import { isGroup } from '../base/saved_keys';
 import { clipShapesOf, extentOfClip, pageEdgesOf } from './clip_path';
 
-/** While a picture of one object is taken, it lies apart from the page, and so from the page's edges. */
+/** The object of which a picture by itself is being taken. The edges of the page don't cut it meanwhile. */
 let objectInPicture: BaseFabricObject | undefined;
 
 /**

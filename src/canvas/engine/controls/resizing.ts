@@ -1,7 +1,10 @@
 import { Canvas, type Control, controlsUtils, Point, Textbox, type Transform, util } from 'fabric';
 import { wrapMethod } from '../base/fabric_internals';
 
-/** Two fingers point nowhere, but have a scale since they came down. */
+/**
+ * A drag of a handle, or a gesture of two fingers: then `gestureScale` says how far they have
+ * spread since they came down.
+ */
 export type ResizeTransform = Transform & { gestureScale?: number };
 
 /** A handle at the side of an object pulls at its width or its height alone. */

@@ -6,11 +6,11 @@ import { LockUtils } from '../locking/lock_utils';
 import { rotateControl } from './rotate_control';
 import { SELECTION_CONTROL_PROPS } from './selection_look';
 
-/** Fingers need more room than what they see: all in pixels of the canvas. */
+/** A handle takes touches in a larger area than it is drawn in. All sizes are in pixels of the canvas. */
 const CONTROL_HIT_SIZE = 36;
 const SELECTION_HIT_MARGIN = 15;
 
-/** They would pull an object out of proportion. */
+/** The handles at the middle of each side. An object that keeps its proportions has none. */
 const SIDE_CONTROLS = ['ml', 'mt', 'mr', 'mb'];
 
 /** How a selected object shows what can be done with it. */

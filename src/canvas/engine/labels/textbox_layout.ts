@@ -2,7 +2,7 @@ import { Textbox } from 'fabric';
 import { setDefaults } from '../base/class_defaults';
 import { wrapMethod } from '../base/fabric_internals';
 
-/** Given as a label's width: as wide as its lines are. Laying the label out puts the number in its place. */
+/** As the width of a label it means "as wide as its lines". The layout puts the number in its place. */
 const CALCULATED_WIDTH = 'calculate';
 
 /** Keeps the text of a label off its edges, and the label as high as it was made. */

@@ -2,9 +2,9 @@ import type { FabricObject } from 'fabric';
 import type { ObjectRecord } from '../base/page_record';
 
 /**
- * Gives an object the registered keys of its record; a key that the record lacks leaves it without a
- * value, also where the class has a default. Only what can be erased follows from the kind of object.
- * Returns 1, or 0 when there is no object.
+ * Gives an object the registered keys of its record. A key that the record lacks leaves the object
+ * without a value, even if the class has a default; `erasable` alone keeps that default. Returns 1,
+ * or 0 when there is no object.
  */
 export function deserializeOrvaneProperties(
   jsonObject: ObjectRecord,

@@ -6,8 +6,8 @@ import { recordOf } from '../records/object_records';
 import { UnrevivedObject } from './unrevived_object';
 
 /**
- * How a record comes onto the canvas. Most often its object is there already. One that differs only
- * in plain values, members or clip path takes the record on. Without `live` it has to be made.
+ * How one record of a page gets its object. `live` is an object that is on the canvas already: it
+ * stays as it is, or takes on `changes`. Without `live` the object has to be built.
  */
 export interface Step {
   record: ObjectRecord;

@@ -21,7 +21,7 @@ export interface RevivalOptions {
   onFailedObject(record: ObjectRecord): void;
 }
 
-/** A record without what is revived apart. */
+/** A record without its clip path, fill and stroke, which are revived by themselves. */
 interface FieldsOfObject {
   type: string;
   objects?: ObjectRecord[];

@@ -1,7 +1,7 @@
 import type { TMat2D, TSize } from 'fabric';
 import { DiscreteDimensionsContext, type SizeName } from '../../../library/style/discrete';
 
-/** The longer side of the canvas gives the class, and the picture of the page that side's length. */
+/** The most that the mini-map's picture may measure, by the size class of the canvas's longer side. */
 const MAX_VIEWPORT_SIZES: Record<SizeName, TSize> = {
   xsmall: { width: 100, height: 100 },
   small: { width: 120, height: 127 },

@@ -147,7 +147,10 @@ export class CanvasViewportManager {
     return this.fullScreenTransform;
   }
 
-  /** Keeps what is seen inside what is seen at the full view. */
+  /**
+   * Moves the page to this offset, in pixels of the element, or as near to it as possible: a zoomed
+   * view never shows more than the view of the whole page does.
+   */
   private _moveViewportInBounds(x: number, y: number): void {
     const { canvas, zoomPercentage } = this;
     const { width, height, viewportTransform } = canvas;

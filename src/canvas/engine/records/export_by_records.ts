@@ -4,7 +4,7 @@ import { savedForm } from '../base/saved_values';
 import { clipPathOf } from '../clipping/clip_path';
 import { countDrawing, invalidateRecord, recordOf } from './object_records';
 
-/** Has every export take the records of objects on the canvas, of members and of clip paths as they are. */
+/** Has every export use the kept records of objects, group members and clip paths, and not write them anew. */
 export function exportByRecords(): void {
   setOnPrototype(StaticCanvas.prototype, '_toObject', recordOf);
   setOnPrototype(Group.prototype, '__serializeObjects', function (this: Group) {

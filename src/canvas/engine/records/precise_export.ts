@@ -5,7 +5,10 @@ import { savedForm } from '../base/saved_values';
 import { clipPathOf } from '../clipping/clip_path';
 import { recordOf, STORAGE_IDS } from './object_records';
 
-/** With a page's few digits, the copy of a large picture at a small scale would have another size. */
+/**
+ * Decimal places in a copy's record. With the few that pages are saved with, the copy of a large
+ * picture at a small scale would have another size.
+ */
 const COPY_FRACTION_DIGITS = 8;
 
 /** A record to make a copy from, which shares nothing with the page's. */

@@ -1,7 +1,7 @@
 import { Path } from 'fabric';
 import { setDefaults } from '../base/class_defaults';
 
-/** A page holds thousands of strokes: none may cost more than it has to. */
+/** Spares strokes what Fabric does for every object: a page holds thousands of them. */
 export function keepStrokesLight(): void {
   // No press is for a stroke, and a layer keeps one picture of all its strokes.
   setDefaults(Path, { evented: false, objectCaching: false });

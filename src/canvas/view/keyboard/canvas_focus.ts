@@ -2,14 +2,17 @@ import type { CanvasView } from '../canvas_view';
 
 export const CANVAS_ARIA_LABEL = 'Press Tab to navigate canvas';
 
-/** For when the focused object is gone: the canvas has its name again. */
+/** Leaves no object focused, and screen readers hear the name of the canvas again. */
 export function dropFocus(view: CanvasView): void {
   if (!view.props.featureFlags?.canvasKeyboardNavigation) return;
   view._canvas.upperCanvasEl.setAttribute('aria-label', CANVAS_ARIA_LABEL);
   view.interaction.setState({ focusedObject: null });
 }
 
-/** After a label's text input. The browser would frame the whole page then, also for somebody who uses a finger. */
+/**
+ * Gives the canvas the focus after a label was written in. The browser's frame around it shows only
+ * to somebody who uses the keyboard.
+ */
 export function takeFocusBack({
   _canvas: { upperCanvasEl },
   interaction,

@@ -6,7 +6,7 @@ export type BackgroundChoice =
   | [color: string, type: 'color']
   | [pictureAddress: string, type: 'pattern']
   | [colorStops: ColorStop[], type: 'gradient']
-  /** Neither reported nor drawn: whoever sets it goes on with the page. */
+  /** Is neither reported as a change nor drawn at once: the caller changes the page further and does both. */
   | [fill: TFiller | string, type: 'image'];
 
 const newestChoices = new WeakMap<CanvasView, BackgroundChoice>();

@@ -6,8 +6,8 @@ import type { CanvasView } from '../canvas_view';
 import { setViewportToBounds } from './page_edges';
 
 /**
- * Announces small pictures of the page on screen. A page in the making gets none: what ends the
- * making brings the next thumbnail.
+ * Announces small pictures of the page on screen. Does nothing while the page loads, is drawn or
+ * written on, or changes its size: the end of each of these asks for a thumbnail again.
  */
 export function takeThumbnail(view: CanvasView): void {
   view._triggerGenerateThumbnailUrl.cancel();

@@ -46,7 +46,10 @@ export function nudge(view: CanvasView, direction: NudgeDirection, amount?: numb
   canvas.requestRenderAll();
 }
 
-/** In page units. Its corners follow at once: the page's edges cut by them. */
+/**
+ * Moves an object, in page units, and updates its corners at once: clipping at the edges of the
+ * page reads them.
+ */
 export function moveBy(object: FabricObject, x: number, y: number): void {
   object.set({ left: object.left + x, top: object.top + y });
   object.setCoords();

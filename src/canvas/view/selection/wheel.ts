@@ -7,7 +7,7 @@ import { TRACK_PAD_PINCH_SCALE_FACTOR } from '../../engine/page/canvas_viewport_
 import type { CanvasView } from '../canvas_view';
 import { handleScaling } from './transforms';
 
-/** A wheel tells of no end: it is at rest after so many milliseconds. */
+/** No event tells that a wheel has stopped. It counts as at rest after so many milliseconds. */
 export const WHEEL_REST = 500;
 
 /** The wheel pans the page. With the control key, as track pads report a pinch, it sizes the selected object. */

@@ -11,7 +11,7 @@ import { RecordingState } from '../recording_state';
 import { AudioCaption } from './audio_caption';
 import { useVoiceRecordingState } from './use_voice_recording_state';
 
-/** Hosts have it in their autosaves with this spelling of "mimetype". */
+/** A caption without a voice. Hosts have this record in their autosaves, so `mimetype` keeps its spelling. */
 export const emptyAudioRecording: AudioRecording & { mimetype: null } = {
   audioUrl: null,
   blob: null,

@@ -2,7 +2,7 @@ import { openDevices, throwIfAborted } from '../devices/media_devices';
 import { toWavFile } from './wav_file';
 import workletSource from './wav_worklet.js?raw';
 
-/** A page at a file address loads a worklet from no other kind of address. */
+/** A data URL: a page that was opened from a file can load a worklet from no other kind of address. */
 const WORKLET_URL = `data:text/javascript,${encodeURIComponent(workletSource)}`;
 
 /** An audio thread that the system has halted never answers; what it sent before is still good. */

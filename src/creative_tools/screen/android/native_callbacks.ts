@@ -6,7 +6,7 @@ import { PagesTextWriter } from './pages_text_writer';
 const { send } = DrawingCanvasBridge.helpers;
 const writer = new PagesTextWriter();
 
-/** What the tool asks of its host that is one message each. */
+/** The callbacks of the tool that do nothing but send the host one message. */
 export const NATIVE_CALLBACKS = {
   autosavePagesData(pages) {
     const parameters = withJsonText({ pages }, () => `{"pages":${writer.write(pages)}}`);

@@ -5,7 +5,7 @@ import type { ToolScreen } from '../tool_screen';
 import type { ToolState } from '../tool_state';
 import type { ScreenPartProps } from './screen_part';
 
-/** The caption button makes way for a popover. */
+/** Opens a popover, and hides the caption button while it is open. */
 export function openPopover(screen: ToolScreen, which: Partial<ToolState>): void {
   screen.setState({ ...which, isCaptionButtonVisible: false, isCanvasDisabled: false });
 }
@@ -18,7 +18,10 @@ export function closeLinkAdder(screen: ToolScreen): void {
   closePopover(screen, { linkAdderShown: false, isAddingFullSizeLink: false });
 }
 
-/** They hand what is chosen to the drawing surface, so they wait for its first page. */
+/**
+ * The pickers for shapes and backgrounds, and the popover for a link. They put things on the page,
+ * so they wait until the first one is loaded.
+ */
 export function Popovers({ screen, state }: ScreenPartProps) {
   const { drawingCanvas } = screen;
   const { contentDimensions } = state;

@@ -1,6 +1,9 @@
 import type { ToolScreen } from '../tool_screen';
 
-/** An open menu or a drag goes with the tools, and must not leave the canvas disabled. */
+/**
+ * Hides all tools, or shows them again. An open menu or a drag ends with them, and the canvas that
+ * it had disabled is enabled.
+ */
 export function toggleTools(screen: ToolScreen): void {
   screen.setState({
     showAllTools: !screen.state.showAllTools,
