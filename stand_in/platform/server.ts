@@ -104,7 +104,7 @@ export async function startPlatform({
 
 /**
  * Every page that a browser goes to is the messaging page, unless its path begins with the name of
- * another, as "/bench/webapp.html/settings" does. Ids hold dots, so the path alone doesn't tell a page
+ * another, as "/showcase/webapp.html/settings" does. Ids hold dots, so the path alone doesn't tell a page
  * from a file.
  */
 function pageOfDeepAddress({ headers }: IncomingMessage, pathname: string): string | undefined {

@@ -12,7 +12,7 @@ const BINDINGS: Record<string, HotkeysProps> = {
   D: { keyName: 'ctrl+enter', filter: () => true },
 };
 
-export default function HotkeysBench() {
+export default function HotkeysShowcase() {
   const [mounted, setMounted] = useState<string[]>([]);
   const toggle = (name: string) =>
     setMounted(
