@@ -3,7 +3,7 @@ import type { Translate } from '../../../../services/texts/i18n';
 import type { PersonRecord } from '../../../../webapp/session/auth/records';
 import { isOrgAdmin } from '../../../../webapp/session/auth/user_roles';
 import { GradeLevel } from '../../../../webapp/session/shared_enums';
-import type { ClassFilter } from '../../../core/drafts/draft_recipients';
+import type { ClassFilter } from '../../../core/drafts/new_conversation_recipients';
 
 const ALL_CLASSES = 'all_classes';
 const MY_CLASSES = 'my_classes';
