@@ -13,7 +13,7 @@ import type { Item } from './school/items.ts';
 import { serveFolder } from './serve_folder.ts';
 import { answerServiceCall, isServicePath, sendJson } from './services.ts';
 
-/** What it answers with is awaited only to hear of a failure. */
+/** Answers requests for pages. A promise that it returns is awaited only to notice a failure. */
 export type PageHandler = (request: IncomingMessage, response: ServerResponse) => unknown;
 
 export interface Platform extends PlatformState {

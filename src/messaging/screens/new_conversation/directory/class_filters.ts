@@ -35,7 +35,7 @@ const FILTERS: [queryFilter: QueryFilter, textKey: string][] = [
   [GradeLevel.OTHER, 'otherGrade'],
 ];
 
-/** Fuzzy, and by name too: not every class has been given its grade. */
+/** A fuzzy search for a grade. It looks at names too, as some classes have no grade. */
 const GRADE_SEARCH: IFuseOptions<ClassFilter> = {
   shouldSort: true,
   threshold: 0.6,
