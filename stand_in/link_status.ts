@@ -1,6 +1,9 @@
 import type { LinkStatus } from '../src/links/canvas_link_utils';
 
-/** Such as "https://rude.example". Every other address is a page that is fit for a classroom. */
+/**
+ * The status of addresses that hold one of these words, such as "https://rude.example". Any other
+ * address is fit for a classroom.
+ */
 const STATUS_BY_WORD: Record<string, LinkStatus> = {
   rude: 'bad_words_url',
   disabled: 'links_disabled',

@@ -37,7 +37,7 @@ test('a person opens every program on the desk, presses the host’s keys and se
   await page.getByTestId(':open-creative_tool.html').click();
   await drawThreePagesAndPost(page);
 
-  await page.getByTestId(':open-bench/library.html').click();
+  await page.getByTestId(':open-showcase/library.html').click();
   await screen.getByRole('link', { name: 'alert' }).click();
   await screen.getByTestId(':confirm').click();
   const question = page.getByRole('alertdialog');

@@ -2,13 +2,13 @@ import type { Locator } from '@playwright/test';
 import type { PageName } from '../src/bridge/page_build';
 import { expect, type PhoneUser, stopClock, test } from './phone';
 
-/** Opens the bench of one component, on the creative tool's page or as another page is built. */
-async function openBench(
+/** Opens the showcase of one component, on the creative tool's page or as another page is built. */
+async function openShowcase(
   { open, page }: PhoneUser,
   show: string,
   { as = 'creative_tool', answers }: { as?: PageName; answers?: Record<string, unknown> } = {},
 ) {
-  await open('bench/library', { search: `?show=${show}&page=${as}`, answers });
+  await open('showcase/library', { search: `?show=${show}&page=${as}`, answers });
   return {
     get: (testID: string) => page.getByTestId(testID),
     reports: () => page.evaluate(() => window.reports),
@@ -26,7 +26,7 @@ test('a picture dialog fits its window, keeps the focus and tells its end once',
   phone,
 }) => {
   const { page } = phone;
-  const { get, reports, focused } = await openBench(phone, 'graphic_modal');
+  const { get, reports, focused } = await openShowcase(phone, 'graphic_modal');
   const [opener, first, second] = [
     get(':two-buttons'),
     get(':re-record'),
@@ -74,7 +74,7 @@ test('a countdown shows each second and can be given up, but not by a press besi
   phone,
 }) => {
   const { page } = phone;
-  const { get, reports } = await openBench(phone, 'countdown_overlay');
+  const { get, reports } = await openShowcase(phone, 'countdown_overlay');
   await expect(get(':count-down')).toBeVisible();
   const clock = await stopClock(page);
   const message = page.getByText(/Record your screen/);
@@ -105,7 +105,7 @@ test('a countdown shows each second and can be given up, but not by a press besi
 
 test('a sheet is closed from beside it, and keeps the focus until then', async ({ phone }) => {
   const { page } = phone;
-  const { get, reports, focused } = await openBench(phone, 'bottom_popover_menu');
+  const { get, reports, focused } = await openShowcase(phone, 'bottom_popover_menu');
   const field = get(':add-text-caption');
   await get(':open').tap();
   await expect(field).toBeFocused();
@@ -138,7 +138,7 @@ test('a sheet is closed from beside it, and keeps the focus until then', async (
 
 test('a carousel goes round, by its buttons, its dots and the arrow keys', async ({ phone }) => {
   const { page } = phone;
-  const { get } = await openBench(phone, 'carousel');
+  const { get } = await openShowcase(phone, 'carousel');
   const shows = (number: number) => expect(page.getByText(`${number} / 3`)).toBeVisible();
   await get(':prev-page').tap();
   await shows(3);
@@ -164,7 +164,7 @@ test('alerts are the host’s on the phone’s own pages, and in the page elsewh
     ['later', 'failed'],
   ] as const) {
     const answers = { confirmAlertRequested: answer };
-    const { get, reports } = await openBench(phone, 'alert', { answers });
+    const { get, reports } = await openShowcase(phone, 'alert', { answers });
     await get(':confirm').tap();
     await expect.poll(reports).toEqual([['confirm', isConfirmed]]);
     expect(await asked()).toMatchObject([
@@ -177,7 +177,7 @@ test('alerts are the host’s on the phone’s own pages, and in the page elsewh
     ]);
   }
 
-  const { get, reports } = await openBench(phone, 'alert', { as: 'messaging' });
+  const { get, reports } = await openShowcase(phone, 'alert', { as: 'messaging' });
   for (const [button, isConfirmed] of [
     [get(':confirm-alert-confirm-button'), true],
     [get(':confirm-alert-cancel-button'), false],

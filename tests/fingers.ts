@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { Point } from './page_input';
 
-/** The steps in which a finger gets somewhere, one for each frame. */
+/** A finger moves in this many steps, one for each frame. */
 const STEPS = 8;
 const FRAME_MS = 16;
 

@@ -1,6 +1,6 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 
-/** More than a screen has tab stops. */
+/** More tab stops than any screen has. */
 const MOST_TABS = 60;
 
 /** Tabs on until the control has the focus, and presses Enter. */

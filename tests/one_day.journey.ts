@@ -12,7 +12,7 @@ const PUPIL = 'person.pupil-1';
 const ADDRESS = 'http://bees.example';
 const PHOTO = resolve(import.meta.dirname, '../stand_in/platform/media/garden_5.jpg');
 
-/** As parts of the page's width and height. */
+/** Where things are on the page, as fractions of its width and height. */
 const PLACES = {
   label: [0.3, 0.2],
   photo: [0.78, 0.25],

@@ -1,5 +1,5 @@
 // Builds what the journeys use: the pages as they are shipped but with the stand-in platform's
-// settings, the benches, and the stand-in phone as one script to put before a page's own.
+// settings, the showcases, and the stand-in phone as one script to put before a page's own.
 import { resolve } from 'node:path';
 import { build } from 'vite';
 import { buildPages } from './build.mjs';
@@ -9,7 +9,7 @@ import { STAND_IN_SETTINGS } from './stand_in_settings.mjs';
 const outDir = resolve(projectRoot, 'build');
 
 Object.assign(process.env, STAND_IN_SETTINGS);
-await buildPages({ outDir, withBenches: true });
+await buildPages({ outDir, withShowcases: true });
 await build({
   configFile: false,
   logLevel: 'warn',

@@ -1,5 +1,5 @@
 // Draws the library's pictures and writes the modules and files that hold them: node tools/draw_pictures.mjs
-// To change a picture, change its drawing in tools/pictures/, run this, and look at the bench "pictures".
+// To change a picture, change its drawing in tools/pictures/, run this, and look at the showcase "pictures".
 import { execFileSync } from 'node:child_process';
 import { mkdir, rm, writeFile } from 'node:fs/promises';
 import { resolve } from 'node:path';

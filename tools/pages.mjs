@@ -13,7 +13,7 @@ export const PAGES = {
 };
 
 /** Development pages that show parts of the programs alone. They are never shipped. */
-export const BENCHES = ['library', 'webapp'];
+export const SHOWCASES = ['library', 'webapp'];
 
 /** Outside a build of one page, the page's own mark says which it is. */
 const PAGE_READ_FROM_DOCUMENT = 'document.documentElement.dataset.page';
@@ -66,9 +66,9 @@ function classicScriptAtEndOfBody() {
   };
 }
 
-export function buildConfig(name, { outDir, isBench = false }) {
-  const isClassic = !isBench && PAGES[name].classicScript;
-  const shared = sharedConfig({ page: isBench ? undefined : name });
+export function buildConfig(name, { outDir, isShowcase = false }) {
+  const isClassic = !isShowcase && PAGES[name].classicScript;
+  const shared = sharedConfig({ page: isShowcase ? undefined : name });
   return {
     ...shared,
     // The messaging page is served under deep addresses too, such as "/c/conversation.1".
@@ -90,7 +90,7 @@ export function buildConfig(name, { outDir, isBench = false }) {
         : (file) => (file.includes('/pictures/served/') ? false : undefined),
       rolldownOptions: {
         ...(isClassic ? { checks: { emptyImportMeta: false } } : {}),
-        input: resolve(projectRoot, 'pages', isBench ? 'bench' : '', `${name}.html`),
+        input: resolve(projectRoot, 'pages', isShowcase ? 'showcase' : '', `${name}.html`),
         // The library's modules, and those for dates, only define things: what a page doesn't use of them stays out of it.
         treeshake: {
           moduleSideEffects: [

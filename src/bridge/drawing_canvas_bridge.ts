@@ -18,7 +18,7 @@ function registerClickHandler(handlerName: string, handlerFn: ClickHandler): voi
   clickHandlers[handlerName] = handlerFn;
 }
 
-/** Without a frame, the page is its own parent. */
+/** Finds the window that frames this page. Without one, `parent` is the page's own window. */
 function findEmbeddingPage(): Transport | undefined {
   const { parent } = window;
   try {

@@ -1,7 +1,10 @@
 import type { TriggeringEvent } from './bridge_message';
 import type { HostChannel } from './host_channel';
 
-/** What a thrown error or a window error event may tell; a rejection's reason can be anything. */
+/**
+ * The fields of a thrown error or of a window's error event. Any can be missing: a promise can be
+ * rejected with any value.
+ */
 interface ErrorFields {
   name?: string;
   message?: string;

@@ -1,4 +1,4 @@
-/** What a page can do when its host asks for it. A callback that no page registers does nothing. */
+/** What the host can call in a page. A call for which the page registered nothing does nothing. */
 export interface HostCallbacks {
   /** Takes the map of local addresses to storage ids. */
   onFinishDraftingDrawingInitiated(fileUploadMap: unknown): void;
@@ -18,6 +18,7 @@ export interface HostCallbacks {
 
 const callbacks: Partial<HostCallbacks> = {};
 
+/** A new registration replaces the old one. */
 export function registerCallback<Name extends keyof HostCallbacks>(
   callbackName: Name,
   callbackFn: HostCallbacks[Name],

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { type ElementSource, pageElement } from './primitives/page_element';
 
-/** Gets the payload first; of an event without one, the event itself. */
+/** Its first argument is the event's payload or, if there is none, the event itself. */
 export type PageEventHandler<Payload> = (payload: Payload, event: Event) => void;
 
 /** A component's handle and a reference stand for the page element behind them. */

@@ -1,7 +1,7 @@
 import Cookies from 'js-cookie';
 import { ServiceSettings } from '../bridge/service_settings';
 
-/** A short name for any key: 32 bits of it. */
+/** Shortens a key to a 32-bit hash. */
 function hashKey(key: string): string {
   let hash = 0;
   for (let index = 0; index < key.length; index++) {

@@ -1,6 +1,6 @@
 import { useEffect, useMemo } from 'react';
 
-/** Of the screens and dialogs that are shown, by the order in which they came. */
+/** The titles of the open screens and dialogs, by order of opening. The newest is the page's. */
 const titles = new Map<number, string>();
 let latest = 0;
 let form = '%s';

@@ -1,6 +1,6 @@
 import type { HostMessage } from './host';
 
-/** An autosave of this length is kept whole. */
+/** Autosaves up to this length are kept whole. */
 const MAX_TEXT_LENGTH = 20_000;
 const KEPT_CHARACTERS = 200;
 const KEPT_ITEMS = 20;

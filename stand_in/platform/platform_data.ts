@@ -4,7 +4,7 @@ import { readData } from './school/read_data.ts';
 
 type Answers = Record<string, unknown>;
 
-/** Where a file is not enough, a journey gives a function of the request as the answer. */
+/** Works out an answer from the request, for journeys to which a fixed answer is not enough. */
 type AnswerFunction = (request: ReceivedRequest) => unknown;
 
 export interface PlatformData {

@@ -13,7 +13,7 @@ import type { Item } from './school/items.ts';
 import { serveFolder } from './serve_folder.ts';
 import { answerServiceCall, isServicePath, sendJson } from './services.ts';
 
-/** What it answers with is awaited only to hear of a failure. */
+/** Answers requests for pages. A promise that it returns is awaited only to notice a failure. */
 export type PageHandler = (request: IncomingMessage, response: ServerResponse) => unknown;
 
 export interface Platform extends PlatformState {
@@ -104,7 +104,7 @@ export async function startPlatform({
 
 /**
  * Every page that a browser goes to is the messaging page, unless its path begins with the name of
- * another, as "/bench/webapp.html/settings" does. Ids hold dots, so the path alone doesn't tell a page
+ * another, as "/showcase/webapp.html/settings" does. Ids hold dots, so the path alone doesn't tell a page
  * from a file.
  */
 function pageOfDeepAddress({ headers }: IncomingMessage, pathname: string): string | undefined {

@@ -15,7 +15,7 @@ import { Refusal } from './rest/rest_call.ts';
 import type { Caller } from './school/school.ts';
 import type { Uploads } from './uploads.ts';
 
-/** An answer that is worked out, and can be sent later or never. */
+/** Sends an answer that is already worked out. It can be called later, or never. */
 type Reply = (response: ServerResponse) => void;
 
 const QR_CODE_PATH = '/api/qr_code/generate';

@@ -4,7 +4,9 @@ import type { Platform } from '../../stand_in/platform/server';
 import { expect, type PhoneUser } from '../phone';
 import { PARENT, TEACHER } from './chat';
 
-/** Between the teacher and the parent, who wrote its two messages. Its label and its id hold the name. */
+/**
+ * Between the teacher and the parent, who wrote its messages. Its label and its id hold the name.
+ */
 export function named(name: string, minutesAgo?: number, unread = 0): ConversationSeed {
   const texts = minutesAgo === undefined ? [] : [`First in ${name}`, `Second in ${name}`];
   return {

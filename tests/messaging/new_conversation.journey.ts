@@ -16,14 +16,14 @@ test.use({ viewport: { width: 400, height: 800 } });
 
 const ONLY_TO_ME = 'See & respond only to you';
 
-async function openDraft(phone: PhoneUser, holder: Holder) {
+async function openComposer(phone: PhoneUser, holder: Holder) {
   await phone.open('/c/draft', { holder });
-  const draft = draftOn(phone.page);
-  await expect(draft.search).toBeVisible();
-  return draft;
+  const composer = composerOn(phone.page);
+  await expect(composer.search).toBeVisible();
+  return composer;
 }
 
-function draftOn(page: Page) {
+function composerOn(page: Page) {
   const search = page.getByTestId(':recipientsInput');
   const options = page.getByRole('option');
   return {
@@ -51,22 +51,22 @@ test('a search waits for a pause in typing, and lists a parent under the pupil',
   phone,
   platform,
 }) => {
-  const draft = await openDraft(phone, 'teacher');
+  const composer = await openComposer(phone, 'teacher');
   const clock = await stopClock(phone.page);
-  await draft.search.press('a');
+  await composer.search.press('a');
   await clock.runFor(150);
-  await draft.search.press('b');
+  await composer.search.press('b');
   await clock.runFor(200);
   await clock.resume();
-  await expect(draft.names).toHaveText(['Zoe Abara']);
+  await expect(composer.names).toHaveText(['Zoe Abara']);
   expect(variablesOf(platform, 'peopleSearch')).toEqual([{ searchText: 'ab' }]);
 
-  await draft.search.fill('Haddad');
-  await expect(draft.names).toHaveText(['Omar Haddad', 'Samir Haddad']);
-  await expect(draft.options.last()).toContainText('Family of Omar Haddad in Class 3b');
+  await composer.search.fill('Haddad');
+  await expect(composer.names).toHaveText(['Omar Haddad', 'Samir Haddad']);
+  await expect(composer.options.last()).toContainText('Family of Omar Haddad in Class 3b');
 
   platform.failNext({ of: 'peopleSearch', status: 500 });
-  await draft.search.fill('Chen');
+  await composer.search.fill('Chen');
   await expect(phone.page.getByText('Cannot load, please try again')).toBeVisible();
 });
 
@@ -75,26 +75,26 @@ test('a teacher writes to a pupil and a class, and a failed start loses nothing'
   platform,
 }) => {
   const { page } = phone;
-  const draft = await openDraft(phone, 'teacher');
-  await draft.addPerson('Mia Novak');
-  await expect(draft.label).toHaveCount(0);
-  await draft.addClasses.tap();
+  const composer = await openComposer(phone, 'teacher');
+  await composer.addPerson('Mia Novak');
+  await expect(composer.label).toHaveCount(0);
+  await composer.addClasses.tap();
   for (const name of ['Teachers', 'Family Members', 'Class 3b']) await tick(page, name).tap();
   await expect(page.getByText('2 selected')).toBeVisible();
   await page.getByRole('button', { name: 'Add Selected' }).tap();
   await expectAddress(page, '/c/draft');
-  await draft.box.fill('Boots on Friday');
-  await expect(draft.sendButton).toBeDisabled();
-  await draft.onlyToMe.tap();
+  await composer.box.fill('Boots on Friday');
+  await expect(composer.sendButton).toBeDisabled();
+  await composer.onlyToMe.tap();
 
   platform.failNext({ of: 'startConversation', status: 500 });
-  await draft.sendButton.tap();
+  await composer.sendButton.tap();
   await page.getByRole('button', { name: 'Cancel' }).tap();
   async function expectWholeDraft() {
     const groups = ['Family Members in Class 3b', 'Teachers in Class 3b'];
-    await expect(draft.chips).toHaveText(['Mia Novak', ...groups]);
-    await expect(draft.box).toHaveValue('Boots on Friday');
-    await expect(draft.onlyToMe).toBeChecked();
+    await expect(composer.chips).toHaveText(['Mia Novak', ...groups]);
+    await expect(composer.box).toHaveValue('Boots on Friday');
+    await expect(composer.onlyToMe).toBeChecked();
   }
   await expectWholeDraft();
   await page.setViewportSize(WIDE);
@@ -105,12 +105,12 @@ test('a teacher writes to a pupil and a class, and a failed start loses nothing'
   await expect(listTitles(page)).toHaveCount(5);
   const { until, open: loseAnswer } = gate();
   platform.failNext({ of: 'startConversation', isCarriedOut: true, until, status: 504 });
-  await draft.sendButton.tap();
+  await composer.sendButton.tap();
   await expect(page.getByText('Starting Conversation...')).toBeVisible();
   await expect(listTitles(page)).toHaveCount(6);
   loseAnswer();
   await page.getByRole('button', { name: 'Retry' }).tap();
-  await expect(draft.texts).toHaveText(['Boots on Friday']);
+  await expect(composer.texts).toHaveText(['Boots on Friday']);
   await expect(listTitles(page)).toHaveCount(6);
   expect(variablesOf(platform, 'startConversation').at(-1)).toEqual({
     isClosedToGroup: true,
@@ -135,16 +135,16 @@ test('a screen that did not load and a start that fails behind the back key are 
   await page.unroute(script);
   await page.getByTestId(':retryAlertButton').tap();
 
-  const draft = draftOn(page);
-  await draft.addPerson('Ben Okafor');
+  const composer = composerOn(page);
+  await composer.addPerson('Ben Okafor');
   const { until, open: fail } = gate();
   platform.failNext({ of: 'startConversation', until, status: 500 });
-  await draft.send('Hello');
+  await composer.send('Hello');
   await pressBackKey(page);
   await expectAddress(page, '/c/');
   fail();
   await page.getByTestId(':retryAlertButton').tap();
-  await expect(draft.texts).toHaveText(['Hello']);
+  await expect(composer.texts).toHaveText(['Hello']);
 });
 
 test('by keyboard: recipients come and go, and their conversation is offered', async ({
@@ -153,15 +153,15 @@ test('by keyboard: recipients come and go, and their conversation is offered', a
 }) => {
   const { page } = phone;
   const { keyboard } = page;
-  const draft = await openDraft(phone, 'teacher');
-  await draft.search.focus();
+  const composer = await openComposer(phone, 'teacher');
+  await composer.search.focus();
   for (const name of ['Eva', 'Ben']) {
     await keyboard.type(name);
-    await expect(draft.names).toHaveText([new RegExp(name)]);
+    await expect(composer.names).toHaveText([new RegExp(name)]);
     // Eva's conversation is offered below Ben, and must not take his place.
     await keyboard.press('Enter');
   }
-  await expect(draft.chips).toHaveText(['Eva Novak', 'Ben Okafor']);
+  await expect(composer.chips).toHaveText(['Eva Novak', 'Ben Okafor']);
 
   await keyboard.press('Shift+Tab');
   await keyboard.press('Enter');
@@ -169,24 +169,24 @@ test('by keyboard: recipients come and go, and their conversation is offered', a
   for (const key of 'Tab Tab Space Tab Tab Tab Tab Enter Tab Tab Tab Enter'.split(' ')) {
     await keyboard.press(key);
   }
-  await expect(draft.chips).toHaveCount(4);
-  await expect(draft.addClasses).toBeFocused();
+  await expect(composer.chips).toHaveCount(4);
+  await expect(composer.addClasses).toBeFocused();
   await keyboard.press('Tab');
   for (const left of [3, 2, 1]) {
     await keyboard.press('Backspace');
-    await expect(draft.chips).toHaveCount(left);
+    await expect(composer.chips).toHaveCount(left);
   }
-  await expect(draft.chips).toHaveText(['Eva Novak']);
+  await expect(composer.chips).toHaveText(['Eva Novak']);
 
   await keyboard.type('Novak');
-  await expect(draft.names).toHaveText(['Mia Novak', 'Tom Novak']);
-  await draft.search.fill('a');
-  await expect(draft.options.first()).toContainText('Ben Okafor');
-  await expect(draft.options.first()).toHaveClass(/Mui-focused/);
+  await expect(composer.names).toHaveText(['Mia Novak', 'Tom Novak']);
+  await composer.search.fill('a');
+  await expect(composer.options.first()).toContainText('Ben Okafor');
+  await expect(composer.options.first()).toHaveClass(/Mui-focused/);
 
   await keyboard.press('Escape');
   await keyboard.type('Eva');
-  await expect(draft.options).toHaveText([/Eva NovakFamily of Mia Novak/]);
+  await expect(composer.options).toHaveText([/Eva NovakFamily of Mia Novak/]);
   await expect(page.getByText('Existing Conversations')).toBeVisible();
   await keyboard.press('Enter');
   await expectAddress(page, '/c/conversation.1');
@@ -209,17 +209,17 @@ test('by keyboard: a class is written to, from a draft with damaged entries', as
     store('draftPersonRecipients', [null, 'Eva', {}, { id: 'person.parent-1', displayName: {} }]);
     store('draftClassRoleKeyRecipients', [{ role: 'FAMILY' }, { classFilter, role: 'FAMILY' }]);
   }, TEACHER);
-  const draft = await openDraft(phone, 'teacher');
-  await expect(draft.chips).toHaveText([PARENT, 'Family Members in Class 3b']);
+  const composer = await openComposer(phone, 'teacher');
+  await expect(composer.chips).toHaveText([PARENT, 'Family Members in Class 3b']);
 
   await choose(page, ':showDirectoryButton');
   await expect(tick(page, 'Class 3b')).toBeVisible();
   await expectAccessible(page, 'class directory');
   await keyboard.press('Escape');
-  await expect(draft.addClasses).toBeFocused();
+  await expect(composer.addClasses).toBeFocused();
   await keyboard.press('Tab');
   await keyboard.type('Haddad');
-  await expect(draft.options.last()).toContainText('Family of');
+  await expect(composer.options.last()).toContainText('Family of');
   await expectAccessible(page, 'new conversation with search results');
 
   await choose(page, ':conversationLabelInput');
@@ -227,7 +227,7 @@ test('by keyboard: a class is written to, from a draft with damaged entries', as
   for (const key of ['Tab', 'Space', 'ArrowDown', 'Tab']) await keyboard.press(key);
   await keyboard.type('Boots on Friday');
   await choose(page, ':sendButton');
-  await expect(draft.texts).toHaveText(['Boots on Friday']);
+  await expect(composer.texts).toHaveText(['Boots on Friday']);
   expect(variablesOf(platform, 'startConversation')).toMatchObject([
     { label: 'Trip', isClosedToGroup: false },
   ]);
@@ -238,16 +238,16 @@ test('a parent writes to the staff without group settings, and a pupil starts no
   otherPhone,
   platform,
 }) => {
-  const draft = await openDraft(phone, 'parent');
-  await draft.search.fill('Wen');
-  await expect(draft.options).toHaveText([/Replies turned off/]);
-  await expect(draft.options).toBeDisabled();
-  await draft.addPerson('Ada Marsh');
-  await draft.addPerson('Ben Okafor');
-  await expect(draft.chips).toHaveCount(2);
-  await expect(draft.addClasses.or(draft.label).or(draft.onlyToMe)).toHaveCount(0);
-  await draft.send('Hello');
-  await expect(draft.texts).toHaveText(['Hello']);
+  const composer = await openComposer(phone, 'parent');
+  await composer.search.fill('Wen');
+  await expect(composer.options).toHaveText([/Replies turned off/]);
+  await expect(composer.options).toBeDisabled();
+  await composer.addPerson('Ada Marsh');
+  await composer.addPerson('Ben Okafor');
+  await expect(composer.chips).toHaveCount(2);
+  await expect(composer.addClasses.or(composer.label).or(composer.onlyToMe)).toHaveCount(0);
+  await composer.send('Hello');
+  await expect(composer.texts).toHaveText(['Hello']);
   const [sent] = variablesOf(platform, 'startConversation');
   expect(sent).toMatchObject({ isClosedToGroup: false });
   expect(sent).not.toHaveProperty('label');
@@ -260,15 +260,15 @@ test('a parent writes to the staff without group settings, and a pupil starts no
 });
 
 test("the phone's keyboard leaves the field that is typed in", async ({ phone }) => {
-  const draft = await openDraft(phone, 'teacher');
-  await draft.addPerson('Eva Novak');
-  await draft.addPerson('Wen Chen');
-  await draft.box.tap();
+  const composer = await openComposer(phone, 'teacher');
+  await composer.addPerson('Eva Novak');
+  await composer.addPerson('Wen Chen');
+  await composer.box.tap();
   await broadcast(phone.page, 'keyboard', { type: 'keyboardHeightChanged', keyboardHeight: 400 });
-  await expect(draft.search).toBeHidden();
-  await expect(draft.label).toBeHidden();
-  await expect(draft.box).toBeFocused();
-  const { y = 0, height = 0 } = (await draft.sendButton.boundingBox()) ?? {};
+  await expect(composer.search).toBeHidden();
+  await expect(composer.label).toBeHidden();
+  await expect(composer.box).toBeFocused();
+  const { y = 0, height = 0 } = (await composer.sendButton.boundingBox()) ?? {};
   expect(y + height).toBeLessThanOrEqual(400);
 });
 
@@ -277,14 +277,14 @@ test("a district's directory is windowed, loaded once, and keeps ticks over its 
   platform,
 }) => {
   const { page } = phone;
-  const draft = await openDraft(phone, 'admin');
+  const composer = await openComposer(phone, 'admin');
   const rows = page.getByTestId(':classFilterListItem');
   const filter = page.getByRole('combobox', { name: '2. Select Classes' });
   const count = page.getByTestId(':groupSelectedCount');
   const loads = () =>
     platform.requests().filter(({ body }) => body?.includes('organization(')).length;
 
-  await draft.addClasses.tap();
+  await composer.addClasses.tap();
   await tick(page, 'Students').tap();
   await tick(page, 'Class 3b').tap();
   await page.getByTestId(':classList').evaluate((list) => list.scrollTo(0, list.scrollHeight));
@@ -302,26 +302,26 @@ test("a district's directory is windowed, loaded once, and keeps ticks over its 
 
   await pressBackKey(page);
   await expectAddress(page, '/c/draft');
-  await draft.addClasses.tap();
+  await composer.addClasses.tap();
   await expect(tick(page, 'Class 3b')).not.toBeChecked();
   expect(loads()).toBe(1);
 });
 
 test('a directory that fails to load closes, and loads at the next opening', async ({ phone }) => {
   const { page } = phone;
-  const draft = await openDraft(phone, 'admin');
+  const composer = await openComposer(phone, 'admin');
   await page.route(/ov2_gql/, (route) =>
     route.request().postData()?.includes('organization(')
       ? route.fulfill({ status: 500 })
       : route.fallback(),
   );
-  await draft.addClasses.tap();
+  await composer.addClasses.tap();
   const alertButton = page.getByRole('button', { name: 'Go Back' });
   await expect(alertButton).toBeVisible();
   await expectAddress(page, '/c/draft');
   await page.unrouteAll();
   await page.keyboard.press('Escape');
-  await draft.addClasses.tap();
+  await composer.addClasses.tap();
   await expect(tick(page, 'Class 3b')).toBeVisible();
   await expect(alertButton).toHaveCount(0);
 });

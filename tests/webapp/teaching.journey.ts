@@ -1,6 +1,6 @@
 import { resolve } from 'node:path';
 import { expectAccessible } from '../accessibility';
-import { BENCH, CLASS_HOME, expect, POSTS, test, WebApp } from './web_app';
+import { CLASS_HOME, expect, POSTS, SHOWCASE, test, WebApp } from './web_app';
 
 test('an announcement outlasts a stray tap and a failure, and then stands in its strip', async ({
   app,
@@ -140,7 +140,7 @@ test('a teacher makes a class of an activity, shows its code and views it as a p
   await page.getByTestId(':chooseStudentButton').click();
   const tab = await opened;
   await tab.getByRole('button', { name: 'OK' }).click();
-  await expect(tab).toHaveURL(`${platform.origin}${BENCH}/class/${created?.id}`);
+  await expect(tab).toHaveURL(`${platform.origin}${SHOWCASE}/class/${created?.id}`);
   await expect(tab.getByTestId(':viewAsBanner')).toContainText('Omar Haddad');
   await expect(tab.locator('#myWorkRef').getByTestId(':postCard')).toHaveCount(1);
 });

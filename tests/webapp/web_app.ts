@@ -6,11 +6,11 @@ import type { PhoneUser } from '../phone';
 
 export { expect };
 
-export const BENCH = '/bench/webapp.html';
+export const SHOWCASE = '/showcase/webapp.html';
 export const POSTS = '/api/falvendo/post';
 export const CLASS_HOME = '/class/class.1';
 
-/** The bench of the web app, as a journey uses it. Addresses are those of its routes. */
+/** The showcase of the web app, as a journey uses it. Addresses are those of its routes. */
 export class WebApp {
   readonly page: Page;
   readonly tool: Tool;
@@ -24,11 +24,11 @@ export class WebApp {
   }
 
   open(address: string, holder: Holder = 'teacher'): Promise<void> {
-    return this.phone.open(BENCH + address, { holder });
+    return this.phone.open(SHOWCASE + address, { holder });
   }
 
   expectAddress(address: string): Promise<void> {
-    return expect(this.page).toHaveURL(this.platform.origin + BENCH + address);
+    return expect(this.page).toHaveURL(this.platform.origin + SHOWCASE + address);
   }
 
   /** Presses the buttons of these names, one after the other. */

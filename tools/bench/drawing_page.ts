@@ -199,7 +199,7 @@ function sendMouse(type: string, point: number): void {
   canvas().upperCanvasEl.dispatchEvent(new MouseEvent(type, { bubbles: true, clientX, clientY }));
 }
 
-/** Bytes of drawing memory. */
+/** How many bytes of canvas memory the objects of the page hold. */
 const surfaces = () =>
   canvas()
     .getObjects()

@@ -1,6 +1,6 @@
 import type { FabricObject, Group } from 'fabric';
 
-/** Bytes of drawing memory. */
+/** How many bytes of canvas memory an object and its parts hold. */
 export function surfaceOf(object: FabricObject): number {
   const { _cacheCanvas: own, clipPath } = object;
   const parts = [

@@ -16,7 +16,7 @@ import type { StyleValue } from '../primitives/style';
 import { Discrete, StyleSheet } from '../style/discrete';
 import { isHoverEnabled, register, unregister } from './hover_state';
 
-/** The first that holds, from the top. */
+/** How a button looks. Where several apply, the first in this order counts. */
 export type ButtonStatus =
   'disabled' | 'looksDisabledButPressable' | 'active' | 'hover' | 'inactive';
 

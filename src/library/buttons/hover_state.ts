@@ -1,6 +1,6 @@
 import { listen } from '../primitives/listen';
 
-/** Mouse events that a touch leaves behind fall within this time. */
+/** Browsers send mouse events after a touch, too. Within this time they count as the touch's. */
 const HOVER_THRESHOLD_MS = 1000;
 
 let isEnabled = false;

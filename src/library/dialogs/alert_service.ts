@@ -1,7 +1,7 @@
 import type { TestID } from '../primitives/attributes';
 import type { StyleValue } from '../primitives/style';
 
-/** What the host draws it takes from here as well, as far as it can. */
+/** The look of an alert. A host that draws it gets these too, and applies those that it knows. */
 export interface AlertOptions {
   confirmLabel?: string;
   cancelLabel?: string;

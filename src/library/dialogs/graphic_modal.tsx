@@ -11,7 +11,7 @@ import { Text } from '../views/text';
 import { View } from '../views/view';
 import { Modal } from './modal';
 
-/** In a low window, as a phone on its side has, the room gives way so that the buttons are seen. */
+/** A margin that shrinks in a low window, so that the buttons stay in view. */
 const roomUpTo = (pixels: number) => `clamp(4px, 20vh - 60px, ${pixels}px)`;
 
 const styles = StyleSheet.create({

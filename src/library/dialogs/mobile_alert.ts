@@ -17,7 +17,7 @@ const ask =
     return answer === 'confirmed';
   };
 
-/** JSON passes over an error's message and stack, and over all that the browser's own errors hold. */
+/** Adds what `JSON.stringify` leaves out of an error, such as its message and stack. */
 function withAllMembers(_key: string, value: unknown): unknown {
   if (!(value instanceof Error)) return value;
   const names = ['name', 'message', 'stack', ...Object.getOwnPropertyNames(value)];

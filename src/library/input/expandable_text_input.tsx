@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { TextInput, type TextInputProps } from './text_input';
 
 const LOWEST = 90;
-/** By then the sheet around the field has taken the focus itself. */
+/** The sheet around the field takes the focus when it opens. The field takes it after that. */
 const FOCUS_DELAY_MS = 100;
 
 export interface ExpandableTextInputProps extends Omit<TextInputProps, 'ref' | 'value'> {

@@ -2,7 +2,7 @@ type Events = DocumentEventMap & WindowEventMap;
 
 type Listeners = { [Name in keyof Events]?: (event: Events[Name]) => void };
 
-/** A browser that may have to wait for a handler's veto scrolls late. */
+/** These listeners can't call `preventDefault`, so the browser needn't wait for them to scroll. */
 const PASSIVE = ['touchstart', 'touchmove'];
 
 /** Adds listeners, by default where no handler on the way can silence them. Returns their remover. */

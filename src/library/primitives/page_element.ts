@@ -1,6 +1,6 @@
 import { type Ref, type RefObject, useImperativeHandle, useRef } from 'react';
 
-/** The reference to a component that has operations of its own. */
+/** What a `ref` to a component of the library holds. Some components add their own operations. */
 export interface ComponentHandle {
   /** The page element that the component renders. */
   getNode(): HTMLElement | null;

@@ -56,7 +56,7 @@ export const useBlockedUsers = createMessagingHook(
   ({ person }) => person?.blockUsersConnection?.edges ?? NO_BLOCKS,
 );
 
-export const useDraftConversation = createMessagingHook((state) => ({
+export const useNewConversation = createMessagingHook((state) => ({
   draftConversationPersonRecipients: state.draftConversationPersonRecipients,
   draftLinkedConversationId: state.draftLinkedConversationId,
   draftLinkedConversationSnippet: state.draftLinkedConversationSnippet,

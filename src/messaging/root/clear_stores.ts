@@ -4,7 +4,7 @@ import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flag
 import { useFeedActions } from '../../webapp/posts/feed_store';
 import { usePostResponsesActions } from '../../webapp/posts/post_responses_store';
 import { useStandalonePostsActions } from '../../webapp/posts/standalone_posts_store';
-import { useRecipientsActions } from '../core/drafts/draft_recipients';
+import { useRecipientsActions } from '../core/drafts/new_conversation_recipients';
 import { useMessagingActions } from '../core/use_messaging';
 import { messageLinks } from '../screens/attachments/links/message_links';
 import { conversationClassDirectory } from '../screens/new_conversation/directory/class_directory';

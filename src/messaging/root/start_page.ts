@@ -11,7 +11,10 @@ function releaseName({ isClassApp, version, build }: NativeAppConfig): string {
   return ['android', app, version, build].join('/');
 }
 
-/** Without a host that answers, the page stays empty. */
+/**
+ * Asks the host for its configuration and renders the app. If the host never answers, the page
+ * stays empty.
+ */
 async function start(root: HTMLElement, apps: Apps): Promise<void> {
   await NativeBridge.fetchSupportedHandlers();
   const question = { namespace: NativeNamespace.AppConfig, action: 'getAppConfig' };

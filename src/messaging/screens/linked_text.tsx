@@ -9,7 +9,7 @@ export interface FoundLink {
   value: string;
 }
 
-/** Only the web's own schemes: a text is written by somebody else. */
+/** The texts are written by other people, so only http and https addresses become links. */
 const OPTIONS = {
   defaultProtocol: 'https',
   target: '_blank',

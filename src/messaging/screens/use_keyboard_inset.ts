@@ -2,7 +2,7 @@ import { type CSSProperties, type RefObject, useEffect } from 'react';
 import { useSettings } from '../../bridge/settings';
 import { useMobileKeyboard } from '../../services/host_keyboard';
 
-/** Up to this version of the phone's system the page is left where the keyboard puts it. */
+/** Up to this version of the phone's system, the page isn't scrolled when the keyboard opens. */
 const LAST_SYSTEM_WITHOUT_SCROLL = 12;
 
 /** The style of a column that ends above the phone's keyboard. Once that is up, the anchor shows. */

@@ -1,6 +1,6 @@
 import type { ReactElement } from 'react';
 
-/** What messages to developers call a component. */
+/** The name by which messages to developers call a component. */
 export function nameOfComponent(type: ReactElement['type']): string {
   if (typeof type === 'string') return type;
   return (type as { displayName?: string }).displayName || type.name || 'Component';

@@ -13,7 +13,7 @@ import {
 import { StoreError } from '../store_error';
 import { type GqlPost, useGqlPost } from './gql_api';
 
-/** Where an action finds `gqlPost`. It is there once a component has used the store's hook. */
+/** Where a store's actions find `gqlPost`. The store's hook puts it into the state. */
 export interface GqlState {
   gqlPost?: GqlPost;
 }

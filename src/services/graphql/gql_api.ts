@@ -5,7 +5,7 @@ import { type ApiResult, ParseError } from '../rest/api_error';
 import { api, constructPayload, failedRequest } from '../rest/rest_client';
 import { GqlPayloadError, GqlResponseError, isGqlErrorPayload } from './gql_error';
 
-/** Whatever else an operation holds travels along. */
+/** A query or a mutation. Any further fields are sent with it. */
 export interface GqlOperation {
   query: DocumentNode;
   variables?: Record<string, unknown>;

@@ -15,7 +15,7 @@ const readCookie = (name: string) => async () => cookies.get(name);
 
 const { httpUrl, wsUrl } = chooseEndpoints();
 
-/** They serve the dialogs and players that every page has, for as long as the page lives. */
+/** The clients for the dialogs and players that every page has. They live as long as the page. */
 const clients = createClient(
   httpUrl,
   wsUrl,

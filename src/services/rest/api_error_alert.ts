@@ -18,7 +18,7 @@ export type PresentApiError = (
   buttons?: AlertActionButton[],
 ) => void;
 
-/** The page's alert service puts itself here. A page without one leaves errors to its screens. */
+/** Shows a failed request by the page's alert service. Without one, the screens do it. */
 export const ApiErrorAlertContext = createContext<PresentApiError>(() => {});
 
 /**

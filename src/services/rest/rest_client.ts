@@ -25,7 +25,7 @@ export interface ApiPayload {
   customConfig?: RequestInit;
 }
 
-/** Parameters alone, or a payload: whatever has one of the reserved keys. */
+/** The parameters alone, or a whole payload: an object with one of the reserved keys. */
 export type ApiArgument = Partial<ApiPayload> | Params;
 
 interface ApiEnvelope<Result> {

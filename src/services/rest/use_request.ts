@@ -3,7 +3,7 @@ import { useLatest } from '../use_latest';
 import type { ApiResult } from './api_error';
 import type { ApiPayload } from './rest_client';
 
-/** What a run can add to the payload. */
+/** What each call of `run` can add to the payload that the hook was given. */
 type RunFields = Pick<ApiPayload, 'params' | 'customHeaders' | 'customConfig' | 'body'>;
 
 /** How a run ended. A failed one can be gone on from. */

@@ -7,7 +7,7 @@ const locales = import.meta.glob<DateLocale>('../../../node_modules/dayjs/esm/lo
   import: 'default',
 });
 
-/** Apart from English they are a file of their own, fetched when another language is chosen. */
+/** This script holds every locale but English. It is fetched when another language is chosen. */
 export function findDateLocale(language: string): DateLocale {
   const locale = Object.values(locales).find(({ name }) => name === language.toLowerCase());
   if (!locale) throw new Error(`There is no way to write dates in the language "${language}"`);

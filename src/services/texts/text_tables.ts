@@ -4,7 +4,7 @@ import creativeTools from './tables/creativeTools.json';
 
 export type TextTable = { [key: string]: string | TextTable };
 
-/** The tables that every page reads stand in its own script. */
+/** The tables that every page reads are bundled into its script. */
 export const tablesInScript = { accessibility, common, creativeTools };
 
 /** The others are read in the messaging page only, which fetches each when a screen asks for it. */

@@ -4,7 +4,7 @@ import type { Translate } from '../../services/texts/i18n';
 import { isTranslationKey, type TranslationKey } from '../../services/texts/translation_key';
 import type { AlertRecord, Alerts } from './use_alert';
 
-/** Every way to raise an alert, made of the plain one. */
+/** Makes every kind of alert out of `presentAlert`, which shows any. */
 export function createAlerts(
   t: Translate,
   presentAlert: (alert: AlertRecord) => void,

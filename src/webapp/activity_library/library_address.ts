@@ -1,4 +1,4 @@
-/** The library's pages lie under one path of the server, and the app's address mirrors the rest. */
+/** The library's pages lie under one path of the server. The rest of it is also the app's. */
 
 const LIBRARY_PREFIX = '/pages/falvendo/activity_library';
 

@@ -19,7 +19,7 @@ import { useNewPosts } from './use_new_posts';
 
 const column = { display: 'grid', gridTemplateColumns: 'minmax(0, 1fr)', gap: 2, paddingY: 2 };
 
-/** It stays until it is used, so it keeps off the bar and off the buttons at the ends of a card. */
+/** The offer of new posts stays until it is used, so it covers neither the bar nor a button. */
 const snackbarPlace = {
   marginTop: 7,
   zIndex: 'appBar',

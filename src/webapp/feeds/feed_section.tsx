@@ -26,7 +26,7 @@ import {
 import { type FeedSource, isFeedLoading, useFeedSource } from './use_feed_source';
 import { useNewPosts } from './use_new_posts';
 
-/** A text takes the room that the strip has left, up to a line that still reads well. */
+/** A text fills the room that is left in the strip, up to a line length that still reads well. */
 const textSlot = { flexGrow: 1, maxWidth: 720 };
 
 interface SectionProps extends SectionHeading {

@@ -11,7 +11,7 @@ import { LessonAuthDialog } from './lesson_auth_dialog';
 import { LessonLayout } from './lesson_layout';
 import { useLesson } from './use_lesson';
 
-/** What a visitor wanted when the sign-in came between. */
+/** Kept over the sign-in: the visitor was about to assign the activity. */
 const WISH_TO_ASSIGN = { assignActivity: true };
 
 /** A ready-made lesson. Trying it gives a teacher a copy of its activity. */

@@ -39,7 +39,7 @@ export function toCanvasItem(post?: PostRecord): CanvasItem | undefined {
   return post && { item_id: post.post_id, pages: post.main_content?.pages as CanvasItem['pages'] };
 }
 
-/** An activity without pages has no instructions to show. */
+/** The instructions that the creative tool shows. An activity without pages has none. */
 export function toPrompt(activity?: PostRecord): PromptInfo | undefined {
   const [firstPage] = loadedPagesOf(activity?.main_content);
   if (!activity || !firstPage) return undefined;

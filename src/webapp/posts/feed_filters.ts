@@ -35,7 +35,7 @@ const FILTERS = new Map<string, FeedFilterParams>([
 
 const NO_FILTER: FeedFilterParams = {};
 
-/** The same object for the same identifier. */
+/** The filter of a feed. The same identifier always gives the same object. */
 export const feedFilterParams = (identifier: string): FeedFilterParams =>
   FILTERS.get(identifier) ?? NO_FILTER;
 

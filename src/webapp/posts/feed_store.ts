@@ -34,7 +34,7 @@ export interface FeedSlot {
   loadPostRequests: PostRequests;
 }
 
-/** By class id, and under "home" the person's own feeds and those of the family. */
+/** The feeds by class id. Under "home" are the person's own feeds and those of the family. */
 type FeedState = Record<string, FeedSlot | undefined>;
 
 type Thunk<Result = void> = Action<FeedState, unknown, Result>;

@@ -4,7 +4,7 @@ import { getVideoMimeType } from '../../web_kit/video_mime_type';
 import { PlayMark } from './play_mark';
 import type { PostPage } from './post_record';
 
-/** Width over height, or the shape that the page has. */
+/** Width divided by height, or "natural" for the page's own shape. */
 export type ThumbnailAspectRatio = number | 'natural';
 
 export interface PageLook {

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { stopTracks } from '../../creative_tools/recording/devices/media_devices';
 
 const SCAN_INTERVAL_MS = 300;
-/** Enough for a code held in front of the camera, and quick on a slow phone. */
+/** A small picture is enough for a code near the camera, and is read quickly on a slow phone. */
 const CAMERA = { facingMode: 'environment', width: { ideal: 640 }, height: { ideal: 480 } };
 
 const PREVIEW_STYLE = {

@@ -1,5 +1,5 @@
 import { Button, Panel } from './controls';
-import { BENCHES, PROGRAMS, VISITOR_LINKS } from './programs';
+import { PROGRAMS, SHOWCASES, VISITOR_LINKS } from './programs';
 
 interface ProgramMenuProps {
   program: string;
@@ -27,7 +27,7 @@ export function ProgramMenu({ program, onOpen }: ProgramMenuProps) {
         {buttonsOf(PROGRAMS)}
       </section>
       <Panel name="Links for visitors">{buttonsOf(VISITOR_LINKS)}</Panel>
-      <Panel name="Benches">{buttonsOf(BENCHES)}</Panel>
+      <Panel name="Showcases">{buttonsOf(SHOWCASES)}</Panel>
     </nav>
   );
 }

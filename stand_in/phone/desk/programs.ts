@@ -41,16 +41,16 @@ export const VISITOR_LINKS: ProgramGroup = {
   'lesson/L1': { name: 'A lesson', hint: 'A shared link, opened without an account.' },
 };
 
-export const BENCHES: ProgramGroup = {
-  'bench/library.html': { name: 'Library', hint: 'The parts that every screen is drawn with.' },
-  'bench/webapp.html': {
+export const SHOWCASES: ProgramGroup = {
+  'showcase/library.html': { name: 'Library', hint: 'The parts that every screen is drawn with.' },
+  'showcase/webapp.html': {
     name: 'Web app',
     hint: 'The homes, feeds and activities of whoever holds the phone.',
   },
 };
 
 export const hintOf = (address: string): string | undefined =>
-  ({ ...PROGRAMS, ...VISITOR_LINKS, ...BENCHES })[address]?.hint;
+  ({ ...PROGRAMS, ...VISITOR_LINKS, ...SHOWCASES })[address]?.hint;
 
 /** Every address that names no file is the messaging page's. */
 export const isMessagingPage = (address: string): boolean =>

@@ -1,4 +1,4 @@
-/** Of the pictures that lie on their side. */
+/** The size of the landscape pictures. */
 const SIZE = { width: 1600, height: 1200 };
 
 const CANVAS_WIDTH = 1024;

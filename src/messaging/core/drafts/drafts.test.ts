@@ -1,6 +1,5 @@
 import { defaultRegistry } from 'react-sweet-state';
 import { afterEach, expect, it, vi } from 'vitest';
-import { draftConversationRecipientsStore } from './draft_recipients';
 import {
   clearDraftFields,
   DraftStorageKey,
@@ -8,6 +7,7 @@ import {
   saveDraftTextLater,
   writeDraftField,
 } from './draft_storage';
+import { draftConversationRecipientsStore } from './new_conversation_recipients';
 
 afterEach(() => {
   vi.useRealTimers();

@@ -2,8 +2,8 @@
 
 import { fieldsOf, listOf, numberOf, textOf } from '../../../basics/outside_values';
 import { ClassRole, type Item, type Person } from '../records';
-import type { ClassRoleKey } from './draft_recipients';
 import { DraftStorageKey, readDraftList } from './draft_storage';
+import type { ClassRoleKey } from './new_conversation_recipients';
 
 const { DRAFT_PERSON_RECIPIENTS, DRAFT_CLASS_ROLE_KEY_RECIPIENTS } = DraftStorageKey;
 

@@ -1,9 +1,9 @@
 import { createGqlStore } from '../../../services/graphql/create_gql_store';
 import { cancelDelayedDrafts } from '../drafts/draft_storage';
 import * as conversationList from './conversation_list';
-import * as draftConversation from './draft_conversation';
 import * as liveUpdates from './live_updates';
 import * as moderation from './moderation';
+import * as newConversation from './new_conversation';
 import * as oneConversation from './one_conversation';
 import * as readStatus from './read_status';
 import * as sending from './sending';
@@ -32,7 +32,7 @@ export const messagingStore = createGqlStore({
     ...sending,
     ...liveUpdates,
     ...moderation,
-    ...draftConversation,
+    ...newConversation,
     clearUserData,
     clearRoleData,
   },

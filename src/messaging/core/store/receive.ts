@@ -4,7 +4,7 @@ import { type Arrival, mergeConversation } from './merge';
 import { removePending } from './outbox';
 import { findConversation, putConversation, type StoreApi } from './state';
 
-/** Stands for a conversation of which nothing is known, not even where its messages begin. */
+/** Stands in for a conversation that the store doesn't hold yet: all its messages are missing. */
 const unknownConversation = (id: string): Conversation => ({
   id,
   messagesConnection: { edges: [], pageInfo: { hasNextPage: true } },

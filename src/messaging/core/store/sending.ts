@@ -9,7 +9,7 @@ import { storeNewMessage } from './live_updates';
 import { addPending, findPending, type PendingId, putPending, readOutbox } from './outbox';
 import { receive } from './receive';
 import { request } from './request';
-import { findConversation, NO_DRAFT_LINK, type StoreApi, type Thunk } from './state';
+import { findConversation, NO_LINKED_CONVERSATION, type StoreApi, type Thunk } from './state';
 
 let lastTempId = 0;
 
@@ -35,7 +35,7 @@ export const sendMessage =
       clientCreateDate: Math.floor(Date.now() / 1000),
       precedingMessageId: newestMessageOf(findConversation(state, conversationId))?.id,
     });
-    api.setState(NO_DRAFT_LINK);
+    api.setState(NO_LINKED_CONVERSATION);
     return postPending(api, id);
   };
 

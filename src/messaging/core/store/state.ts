@@ -28,7 +28,8 @@ export interface PendingMessage {
   precedingMessageId?: string;
 }
 
-export interface DraftConversation {
+/** The conversation that is being composed, until the server has started it. */
+export interface NewConversation {
   draftConversationPersonRecipients?: Person[];
   draftConversationGroupRecipients?: ClassRecipient[];
   draftConversationLabel?: string;
@@ -36,7 +37,7 @@ export interface DraftConversation {
   draftLinkedConversationSnippet?: string;
 }
 
-export interface MessagingState extends GqlState, DraftConversation {
+export interface MessagingState extends GqlState, NewConversation {
   /** Counts the times that the store was cleared. An answer to an earlier session is dropped. */
   session: number;
   person?: MessagingPerson;
@@ -67,16 +68,16 @@ export interface MessagingState extends GqlState, DraftConversation {
 export type StoreApi = StoreActionApi<MessagingState>;
 export type Thunk<Result = void> = Action<MessagingState, void, Result>;
 
-export const NO_DRAFT_LINK: DraftConversation = {
+export const NO_LINKED_CONVERSATION: NewConversation = {
   draftLinkedConversationId: undefined,
   draftLinkedConversationSnippet: undefined,
 };
 
-export const NO_DRAFT_CONVERSATION: DraftConversation = {
+export const NO_NEW_CONVERSATION: NewConversation = {
   draftConversationPersonRecipients: undefined,
   draftConversationGroupRecipients: undefined,
   draftConversationLabel: undefined,
-  ...NO_DRAFT_LINK,
+  ...NO_LINKED_CONVERSATION,
 };
 
 /** Names the absent fields too, so that writing it over a state removes them. */
@@ -96,7 +97,7 @@ export const initialState: MessagingState = {
   messageIdItemMap: {},
   messageRemovalRequestStates: {},
   blockUserRequestStates: {},
-  ...NO_DRAFT_CONVERSATION,
+  ...NO_NEW_CONVERSATION,
 };
 
 const NO_EDGES: ConversationRecipientEdge[] = [];

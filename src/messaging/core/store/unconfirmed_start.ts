@@ -1,6 +1,6 @@
 /**
- * A start that fails may have lost only its answer, and the server doesn't know a repeat for one.
- * So each start leaves a note in its draft, and the next one first looks for what that has begun.
+ * When starting a conversation fails, the server may have started it, and only its answer was lost.
+ * So each attempt leaves a note in the draft, and the next one first looks for that conversation.
  */
 
 import { textOf } from '../../../basics/outside_values';

@@ -11,7 +11,7 @@ import {
 
 const { DRAFT_TEXT, DRAFT_ITEM_ID } = DraftStorageKey;
 
-/** The host opens the page with it to have an item attached. */
+/** The query parameter in which the host names an item to attach. */
 const ITEM_QUERY_KEY = 'itemId';
 
 export type ComposerDraft = ReturnType<typeof useComposerDraft>;

@@ -15,7 +15,7 @@ import {
   removeDraftField,
 } from '../../core/drafts/draft_storage';
 import type { Item } from '../../core/records';
-import { useDraftConversation } from '../../core/use_messaging';
+import { useNewConversation } from '../../core/use_messaging';
 import { MessageComposer } from '../composer/message_composer';
 
 const MAX_ROWS = { wide: 8, narrow: 3 };
@@ -24,7 +24,7 @@ interface ConversationComposerProps {
   conversationId: string;
   userId: string;
   otherPartyName?: string;
-  /** A reply draft whose stored recipient is gone. */
+  /** A private reply whose stored recipient is gone. */
   hasNoRecipient: boolean;
   goToConversation(id: string): void;
 }
@@ -38,7 +38,7 @@ export const ConversationComposer = memo(function ConversationComposer({
   goToConversation,
 }: ConversationComposerProps) {
   const { t } = useTranslation('messaging');
-  const [draft, actions] = useDraftConversation();
+  const [composed, actions] = useNewConversation();
   const isWide = useIsWide();
   const isLow = useMediaQuery(LOW_SCREEN, { noSsr: true });
 
@@ -64,7 +64,7 @@ export const ConversationComposer = memo(function ConversationComposer({
 
   return (
     <>
-      {draft.draftLinkedConversationId && draft.draftLinkedConversationSnippet && (
+      {composed.draftLinkedConversationId && composed.draftLinkedConversationSnippet && (
         <Box
           data-testid=":linkedConversationBar"
           sx={{ alignItems: 'center', pl: 2, pr: 1, py: 0.5, bgcolor: 'action.selected' }}
@@ -74,7 +74,7 @@ export const ConversationComposer = memo(function ConversationComposer({
               {t('replyingToUser', { userName: otherPartyName })}
             </Typography>
             <Typography variant="body2" noWrap dir="auto">
-              {draft.draftLinkedConversationSnippet}
+              {composed.draftLinkedConversationSnippet}
             </Typography>
           </Box>
           <IconButton

@@ -4,7 +4,7 @@ import type { Conversation } from '../../core/records';
 export const canReplyTo = ({ id, permissions }: Conversation) =>
   id === REPLY_CONVERSATION_ID || Boolean(permissions?.canReply);
 
-/** Such a recipient answers the author in another conversation. */
+/** Whether the user got a closed conversation, and so can answer only privately, in another one. */
 export const isClosedRecipient = ({ isClosedToGroup, authorId }: Conversation, userId: string) =>
   Boolean(isClosedToGroup) && authorId !== userId;
 

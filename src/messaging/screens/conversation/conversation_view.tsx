@@ -9,7 +9,7 @@ import type { Conversation } from '../../core/records';
 import {
   useConversation,
   useConvSeenStatusSubscription,
-  useDraftConversation,
+  useNewConversation,
 } from '../../core/use_messaging';
 import { conversationPath } from '../conversation_routes';
 import { useKeyboardInset } from '../use_keyboard_inset';
@@ -25,7 +25,7 @@ import { useMessageInfo } from './use_message_info';
 
 const MESSAGE_INFO_WIDTH = 300;
 
-/** One conversation of the store, or the draft of a private reply. */
+/** One conversation of the store, or a private reply that is yet to be started. */
 export function ConversationView({ conversationId }: { conversationId: string }) {
   const [{ user }] = useAuth();
   if (!user) return null;
@@ -47,12 +47,14 @@ function OpenConversation({
   conversationId: string;
 }) {
   const userId = user.person_id;
-  const isReplyDraft = conversationId === REPLY_CONVERSATION_ID;
+  const isPrivateReply = conversationId === REPLY_CONVERSATION_ID;
   const [{ edge }] = useConversation(conversationId);
-  const [{ draftConversationPersonRecipients: recipients }] = useDraftConversation();
+  const [{ draftConversationPersonRecipients: recipients }] = useNewConversation();
   const isRestored = useRestoredReply(userId, conversationId);
   const shown: Conversation | undefined =
-    isReplyDraft && recipients ? { id: conversationId, author: recipients[0] } : edge?.conversation;
+    isPrivateReply && recipients
+      ? { id: conversationId, author: recipients[0] }
+      : edge?.conversation;
 
   useMarkRead(userId, conversationId);
   useConvSeenStatusSubscription(conversationId);
@@ -63,8 +65,8 @@ function OpenConversation({
 
   const history = useHistory();
   const goToConversation = useCallback(
-    (id: string) => history[isReplyDraft ? 'replace' : 'push'](conversationPath(id)),
-    [history, isReplyDraft],
+    (id: string) => history[isPrivateReply ? 'replace' : 'push'](conversationPath(id)),
+    [history, isPrivateReply],
   );
 
   if (!shown || !isRestored) return <CenteredSpinner />;

@@ -10,7 +10,7 @@ import { useHistory } from '../../../webapp/session/routes/router';
 import { CenteredSpinner } from '../../../webapp/widgets/centered_spinner';
 import { LoadMoreSentinel } from '../../../webapp/widgets/load_more_sentinel';
 import { DRAFT_CONVERSATION_ID } from '../../core/conversations';
-import { useRecipientsActions } from '../../core/drafts/draft_recipients';
+import { useRecipientsActions } from '../../core/drafts/new_conversation_recipients';
 import { useConversationList, useMessagingActions } from '../../core/use_messaging';
 import { openConversation } from '../conversation_routes';
 import { useParticipantDetails } from '../people/use_participant_details';

@@ -4,7 +4,7 @@ import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
 
 const THRESHOLD = 100;
-/** The list follows the finger by this share of its way. */
+/** The list moves by this share of the distance that the finger has moved. */
 const RESISTANCE = 0.5;
 
 interface PullToRefreshProps {

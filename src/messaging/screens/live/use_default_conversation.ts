@@ -38,7 +38,7 @@ export function useDefaultConversation(conversationId: string | undefined): void
     if (conversationId && isMissing) loadConversation(conversationId);
   }, [conversationId, isMissing, loadConversation]);
 
-  // A student can start no conversation: the draft's route would lead back here.
+  // A student can start no conversation: the new conversation's route would lead back here.
   const canStart = user && !isStudentOnly(user);
   const defaultId = isListEmpty && canStart ? DRAFT_CONVERSATION_ID : latestId;
   const isRefused = isMissing && requestState?.error instanceof GqlPayloadError;

@@ -13,7 +13,7 @@ const { CONVERSATION_LABEL, IS_CLOSED_CONVERSATION } = DraftStorageKey;
 
 const MAX_LABEL_LENGTH = 60;
 
-/** By whether the conversation is closed: then the recipients answer its author alone. */
+/** The value says whether the conversation is closed: then recipients answer only its author. */
 const REPLY_MODES = [
   { value: 'true', textKey: 'recipientsCanOnlyRespondToMe', hintKey: 'similarToBcc' },
   { value: 'false', textKey: 'recipientsCanRespondToAll', hintKey: 'similarToGroup' },

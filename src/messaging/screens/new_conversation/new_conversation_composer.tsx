@@ -11,8 +11,8 @@ import type { PersonRecord } from '../../../webapp/session/auth/records';
 import { useAuth } from '../../../webapp/session/auth/use_auth';
 import { isOrgAdmin, isTeacher } from '../../../webapp/session/auth/user_roles';
 import { NestedRoute, useHistory } from '../../../webapp/session/routes/router';
-import { useDraftConversationRecipients } from '../../core/drafts/draft_recipients';
 import { clearDraftFields } from '../../core/drafts/draft_storage';
+import { useDraftConversationRecipients } from '../../core/drafts/new_conversation_recipients';
 import type { Item } from '../../core/records';
 import { useMessagingActions } from '../../core/use_messaging';
 import { MessageComposer } from '../composer/message_composer';
@@ -32,14 +32,14 @@ type Field = 'search' | 'label' | 'composer';
 /** Gathers recipients and a first message, and starts the conversation. All of it is kept as a draft. */
 export default function NewConversationComposer() {
   const [{ user }] = useAuth();
-  return user && <RestoredDraft key={user.person_id} user={user} />;
+  return user && <RestoredConversation key={user.person_id} user={user} />;
 }
 
-function RestoredDraft({ user }: { user: PersonRecord }) {
-  return useRestoredRecipients(user.person_id) && <Draft user={user} />;
+function RestoredConversation({ user }: { user: PersonRecord }) {
+  return useRestoredRecipients(user.person_id) && <NewConversation user={user} />;
 }
 
-function Draft({ user }: { user: PersonRecord }) {
+function NewConversation({ user }: { user: PersonRecord }) {
   const { t } = useTranslation('messaging');
   const history = useHistory();
   const isWide = useIsWide();

@@ -1,7 +1,7 @@
 import { type DocumentNode, parse, print } from 'graphql';
 import { toGqlAlias } from '../../../services/graphql/gql_api';
 
-/** Under this name the answer holds the field of an id. Whatever the id, it is a valid name. */
+/** The alias of the field for this id. It is a valid GraphQL name, whatever the id. */
 export function batchAliasOf(id: string): string {
   return toGqlAlias(id).replace(/^\d|\W/g, (character) => `_${character.charCodeAt(0)}_`);
 }

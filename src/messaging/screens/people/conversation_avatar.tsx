@@ -12,7 +12,10 @@ const SIZES = {
 };
 const GAP_TO_TEXT = 12;
 
-/** Only the shifted term is cut to 32 bits, as in the other apps: a group has one colour in all. */
+/**
+ * The other apps compute the same hash, which gives a group the same colour in all. So only the
+ * shifted term is cut to 32 bits.
+ */
 export function conversationColorHash(text: string): number {
   let hash = 0;
   for (let index = 0; index < text.length; index++) {

@@ -9,7 +9,7 @@ import {
   useState,
 } from 'react';
 
-/** The selection follows a scroll this much later, so that scrolling itself measures nothing. */
+/** The selection is updated this long after a scroll, so that nothing is measured during it. */
 const SELECTION_DELAY_MS = 100;
 
 /** A section that is further from the offset line is never selected. */

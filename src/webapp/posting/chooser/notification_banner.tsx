@@ -8,7 +8,7 @@ import { persistentStorage } from '../../../services/persistent_storage';
 import { DismissButton } from './dismiss_button';
 
 const DISMISSED = '1';
-/** A little longer than the fade. */
+/** When the banner is removed after its dismissal: a little later than the end of its fade. */
 const REMOVAL_MS = 350;
 
 const floating = { position: 'absolute', left: 0, right: 0, zIndex: 9999 } as const;

@@ -6,7 +6,10 @@ import { useRouteMatch } from '../../session/routes/router';
 import { KeptWork } from '../kept_work';
 import { useSetAside } from './use_set_aside';
 
-/** The host's work, beginning with what its person had to leave unsaved at the same address. */
+/**
+ * The drawing that is kept for the tool screen. It begins with what the same person had to leave
+ * unsaved at this address.
+ */
 export function useKeptWork(): KeptWork {
   const { path, params } = useRouteMatch();
   const address = generatePath(path, { ...params, creativeTool: CREATIVE_TOOL.DRAWING_TOOL });

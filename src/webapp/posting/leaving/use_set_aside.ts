@@ -1,7 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useAuth } from '../../session/auth/use_auth';
 
-/** By person and subject. In memory only: nothing of a person stays on the device after a sign-out. */
+/**
+ * Unsaved work by person and subject. In memory only: nothing of a person stays on the device after
+ * a sign-out.
+ */
 const setAside = new Map<string, unknown>();
 
 /**

@@ -17,7 +17,7 @@ export interface AssetUploadConfig {
   presentInfoMessageFunction?(message: InfoMessage): void;
 }
 
-/** What a converted recording is, where its file doesn't say. */
+/** The type of a converted recording whose file doesn't name one. */
 const MP3 = 'audio/mpeg';
 
 type Transcode = (file: File) => Promise<File>;

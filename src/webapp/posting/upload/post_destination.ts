@@ -10,7 +10,7 @@ export interface ClassDestination extends Destination {
   classId: string;
 }
 
-/** For what answers an activity that belongs to no class. */
+/** Where an answer to an activity goes if the activity belongs to no class. */
 export interface ActivityDestination extends Destination {
   destinationType: 'activity';
   inResponseToPostId: string;

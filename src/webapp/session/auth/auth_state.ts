@@ -15,7 +15,7 @@ export type AuthStatus =
   | 'AUTHED_CLASS_USER'
   | 'AUTHED_TEMP_ACTIVITY_USER';
 
-/** What the caller of a sign-in leaves for the screens that follow it. */
+/** Data that the caller of a sign-in passes on to the screens after it. */
 export type AfterLoginContext = Record<string, unknown>;
 
 export interface AuthState {

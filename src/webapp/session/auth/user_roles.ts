@@ -26,6 +26,6 @@ export const hasOrgs = (user: PersonRecord) => hasAny(orgIdsOfUser(user));
 
 export const isOrgAdmin = (user: PersonRecord) => hasAny(user.org_admin_org_ids);
 
-/** Attends a class and belongs to no organisation. Whether the person also teaches is not asked. */
+/** Whether the person attends a class and belongs to no organisation, even if they also teach. */
 export const isStudentOnly = (user: PersonRecord) =>
   hasAny(user.attends_ids, user.archived_attends_ids) && !hasOrgs(user);

@@ -18,7 +18,7 @@ const NO_ROUTE: RouteMatch = { path: '/', url: '/', isExact: false, params: {} }
 const HistoryContext = createContext(createBrowserHistory());
 const MatchContext = createContext(NO_ROUTE);
 
-/** The same object for as long as the router lives: using it causes no render on navigation. */
+/** The router's history: always the same object, so using it causes no render on navigation. */
 export const useHistory = (): History => useContext(HistoryContext);
 
 export function useLocation(): Location {

@@ -2,7 +2,7 @@ import type { Location } from './history';
 
 type PathAndQuery = Pick<Location, 'pathname' | 'search'>;
 
-/** From the page's address. An empty value counts as none. */
+/** Reads a query parameter of the page's address. An empty value counts as none. */
 export function getQueryParam(key: string): string | undefined {
   return new URLSearchParams(window.location.search).get(key) || undefined;
 }

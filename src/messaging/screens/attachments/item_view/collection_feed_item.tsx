@@ -31,7 +31,7 @@ interface CollectionFeedItemProps extends CarouselProps, CaptionTranslation {
   animateFeedItemPagingButtons?: boolean;
 }
 
-/** These have a use of their own for the arrow keys. */
+/** Controls that use the arrow keys themselves: in these, the keys don't turn the page. */
 const PLAYER_CONTROLS = 'input, [role="slider"], .video-js';
 
 /** Whether anything stands below the page. */

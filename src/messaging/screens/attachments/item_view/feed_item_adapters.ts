@@ -1,4 +1,4 @@
-/** An item of the GraphQL service as the viewer's pages, and the host, know a post. */
+/** Turns an item of the GraphQL service into the post that the viewer's pages and the host read. */
 
 import type { FeedItemPageRecord, FeedItemRecord } from '../../../../one_up/page/feed_item_record';
 import { readClickMap, readSize } from '../../../../one_up/page/read_feed_item';

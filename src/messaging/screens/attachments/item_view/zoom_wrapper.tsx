@@ -6,7 +6,7 @@ import type { Size } from '../../../../one_up/page/picture_fit';
 const ZOOMED_FLAG_DELAY_MS = 100;
 const KEY_PAN_PX = 80;
 
-/** A double click on one of these is two presses of it. */
+/** A double click on one of these controls presses it twice, and doesn't zoom. */
 const CONTROLS = 'a, button, input, video, [role="button"], [role="slider"], .video-js';
 
 interface ZoomWrapperProps {

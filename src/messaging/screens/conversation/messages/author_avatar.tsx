@@ -32,7 +32,7 @@ export function AuthorAvatar({ displayName, profilePhotoUrl, isBlocked }: Author
   );
 }
 
-/** Of a name that may be followed by a role in parentheses. */
+/** The initials of a name. A role in parentheses behind it doesn't count. */
 function initialsOf(label: string): string {
   const [first = [], second] = label
     .replace(/ \(.*\)$/, '')

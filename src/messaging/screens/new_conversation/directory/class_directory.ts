@@ -10,7 +10,7 @@ import {
 import type { RequestState } from '../../../../services/request_state';
 import { NOT_LOADING } from '../../../../services/request_state';
 import type { PersonRecord } from '../../../../webapp/session/auth/records';
-import type { ClassFilter } from '../../../core/drafts/draft_recipients';
+import type { ClassFilter } from '../../../core/drafts/new_conversation_recipients';
 import { readPayload } from '../../../core/graphql/read_payload';
 import { batchAliasOf, buildBatchQuery } from '../../people/batch_query';
 

@@ -1,7 +1,7 @@
 import { mdiAccountMultiple, mdiCheckboxBlankOutline, mdiCheckboxMarked } from '@mdi/js';
 import { styled } from '@mui/material/styles';
 import { type CSSProperties, useState } from 'react';
-import type { ClassFilter } from '../../../core/drafts/draft_recipients';
+import type { ClassFilter } from '../../../core/drafts/new_conversation_recipients';
 
 export interface ClassFilterListItemProps {
   classFilter: ClassFilter;

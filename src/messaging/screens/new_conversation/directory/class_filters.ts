@@ -3,7 +3,7 @@ import type { Translate } from '../../../../services/texts/i18n';
 import type { PersonRecord } from '../../../../webapp/session/auth/records';
 import { isOrgAdmin } from '../../../../webapp/session/auth/user_roles';
 import { GradeLevel } from '../../../../webapp/session/shared_enums';
-import type { ClassFilter } from '../../../core/drafts/draft_recipients';
+import type { ClassFilter } from '../../../core/drafts/new_conversation_recipients';
 
 const ALL_CLASSES = 'all_classes';
 const MY_CLASSES = 'my_classes';
@@ -35,7 +35,7 @@ const FILTERS: [queryFilter: QueryFilter, textKey: string][] = [
   [GradeLevel.OTHER, 'otherGrade'],
 ];
 
-/** Fuzzy, and by name too: not every class has been given its grade. */
+/** A fuzzy search for a grade. It looks at names too, as some classes have no grade. */
 const GRADE_SEARCH: IFuseOptions<ClassFilter> = {
   shouldSort: true,
   threshold: 0.6,

@@ -1,6 +1,6 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { memo, useCallback, useRef } from 'react';
-import type { ClassFilter } from '../../../core/drafts/draft_recipients';
+import type { ClassFilter } from '../../../core/drafts/new_conversation_recipients';
 import { ClassFilterListItem, type ClassFilterListItemProps } from './class_filter_list_item';
 
 const ROW_HEIGHT = 72;

@@ -14,7 +14,7 @@ import { useIsWide } from '../../../../web_kit/theme/use_is_wide';
 import type { PersonRecord } from '../../../../webapp/session/auth/records';
 import { useAuth } from '../../../../webapp/session/auth/use_auth';
 import { CenteredSpinner } from '../../../../webapp/widgets/centered_spinner';
-import type { ClassRoleKey } from '../../../core/drafts/draft_recipients';
+import type { ClassRoleKey } from '../../../core/drafts/new_conversation_recipients';
 import type { ClassRole } from '../../../core/records';
 import { DialogHeader } from '../../dialog_header';
 import { AudienceChoices } from './audience_choices';

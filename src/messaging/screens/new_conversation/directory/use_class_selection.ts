@@ -1,5 +1,5 @@
 import { useCallback, useState } from 'react';
-import type { ClassFilter } from '../../../core/drafts/draft_recipients';
+import type { ClassFilter } from '../../../core/drafts/new_conversation_recipients';
 
 /** The ticked classes by id, in the order of ticking. They stay ticked while a filter hides them. */
 export function useClassSelection() {

@@ -5,7 +5,7 @@ import { memo } from 'react';
 import { useTracking } from '../../../../services/analytics/tracking';
 import { useTranslation } from '../../../../services/texts/i18n';
 import { PathIcon } from '../../../../web_kit/path_icon';
-import type { ClassRoleKey } from '../../../core/drafts/draft_recipients';
+import type { ClassRoleKey } from '../../../core/drafts/new_conversation_recipients';
 import type { Person } from '../../../core/records';
 import { CLASS_ROLE_NAME_KEYS } from '../class_role_names';
 

@@ -6,7 +6,7 @@ import { useTranslation } from '../../../../services/texts/i18n';
 import { CircularProgress } from '../../../../web_kit/circular_progress';
 import type { PersonRecord } from '../../../../webapp/session/auth/records';
 import { useHistory } from '../../../../webapp/session/routes/router';
-import { useDraftConversationRecipients } from '../../../core/drafts/draft_recipients';
+import { useDraftConversationRecipients } from '../../../core/drafts/new_conversation_recipients';
 import { conversationPath } from '../../conversation_routes';
 import { isClassRoleKey, type Recipient, RecipientChip } from './recipient_chip';
 import { isConversation, type SearchResult, SearchResultItem } from './search_result_item';

@@ -1,7 +1,7 @@
 import { gql } from '@apollo/client';
 import { useEffect, useMemo } from 'react';
 import { useGqlQuery } from '../../../../services/alerting_requests';
-import { useDraftConversationRecipients } from '../../../core/drafts/draft_recipients';
+import { useDraftConversationRecipients } from '../../../core/drafts/new_conversation_recipients';
 import { ConversationFieldsFragment } from '../../../core/graphql/fragments';
 import { readPayload } from '../../../core/graphql/read_payload';
 import type { Connection, Conversation } from '../../../core/records';
@@ -37,7 +37,7 @@ const existingConversationsQuery = gql`
   ${ConversationFieldsFragment}
 `;
 
-/** The conversations that the draft's recipients already share with the user. */
+/** The conversations that the chosen recipients already share with the user. */
 export function useExistingConversations(userId: string) {
   const [{ personRecipients, classRoleKeyRecipients }, { generateClassRoleKeyApiPayload }] =
     useDraftConversationRecipients();

@@ -1,6 +1,6 @@
 import { useEffect, useLayoutEffect, useState } from 'react';
-import { useDraftConversationRecipients } from '../../../core/drafts/draft_recipients';
 import { DraftStorageKey, writeDraftField } from '../../../core/drafts/draft_storage';
+import { useDraftConversationRecipients } from '../../../core/drafts/new_conversation_recipients';
 import {
   readClassRoleKeyRecipients,
   readPersonRecipients,

@@ -15,7 +15,7 @@ const LINKS = [
 ];
 
 /** Small boxes that lie over a page: errors, and where a link leads. */
-export default function NotesBench() {
+export default function NotesShowcase() {
   return (
     <Screen style={{ backgroundColor: Colors.backgroundGray }}>
       <ErrorPill error="You're offline. Trying to reconnect." containerStyle={{ top: 18 }} />

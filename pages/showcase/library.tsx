@@ -13,7 +13,7 @@ const nameOf = (path: string) => path.replace(/^.*\/|\.tsx$/g, '');
 
 function Index() {
   return (
-    <ul className="bench-index">
+    <ul className="showcase-index">
       {Object.keys(modules).map((path) => (
         <li key={path}>
           <a href={`?show=${nameOf(path)}`}>{nameOf(path)}</a>

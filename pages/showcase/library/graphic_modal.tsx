@@ -50,7 +50,7 @@ const DIALOGS = {
     ),
 };
 
-export default function GraphicModalBench() {
+export default function GraphicModalShowcase() {
   return (
     <View style={{ padding: 20, gap: 20 }}>
       {Object.entries(DIALOGS).map(([name, open]) => (

@@ -8,7 +8,7 @@ import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 /** A strip to press and drag on, and a choice of what it is filled with. */
-export default function TouchableViewBench() {
+export default function TouchableViewShowcase() {
   const [share, setShare] = useState(0.5);
   const [color, setColor] = useState<string>(Colors.primary);
   const width = 300;

@@ -27,7 +27,7 @@ const countDown = () =>
     />
   ));
 
-export default function CountdownOverlayBench() {
+export default function CountdownOverlayShowcase() {
   return (
     <View style={{ padding: 20 }}>
       <Button

@@ -25,7 +25,7 @@ import { PostType } from '../../src/webapp/session/shared_enums';
 import LoggedOutApp from '../../src/webapp/sign_in/logged_out_app';
 
 /** The platform serves this page for every address below its own, so that a reload finds it. */
-const basename = '/bench/webapp.html';
+const basename = '/showcase/webapp.html';
 
 const history = createBrowserHistory({ basename });
 const historyWithClass = withPersistentQueryParams(createBrowserHistory, ['class'])({ basename });

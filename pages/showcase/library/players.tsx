@@ -31,7 +31,7 @@ function Boxed({ width, height, style, ...props }: Omit<VideoPlayerProps, 'exitP
   );
 }
 
-export default function PlayersBench() {
+export default function PlayersShowcase() {
   const [recording, setRecording] = useState('/media/voice_note.mp3');
   return (
     <Screen style={{ overflow: 'auto' }}>

@@ -24,7 +24,7 @@ const LOOKS = {
 };
 
 /** The creative tool's round buttons, in each size class. */
-export default function ImageButtonsBench() {
+export default function ImageButtonsShowcase() {
   return (
     <Screen style={styles.page}>
       {Object.entries(LOOKS).map(([name, look]) => (

@@ -11,8 +11,8 @@ import { request } from './request';
 import {
   edgesOf,
   type MessagingState,
-  NO_DRAFT_CONVERSATION,
-  NO_DRAFT_LINK,
+  NO_LINKED_CONVERSATION,
+  NO_NEW_CONVERSATION,
   type Thunk,
 } from './state';
 import { isStartedBy, noteUnconfirmedStart, readUnconfirmedStart } from './unconfirmed_start';
@@ -51,17 +51,17 @@ export const updateLinkedConversationParameters =
 export const removeLinkedConversationParameters =
   (): Thunk =>
   ({ setState }) =>
-    setState(NO_DRAFT_LINK);
+    setState(NO_LINKED_CONVERSATION);
 
 export const deleteDraftConversation =
   (): Thunk =>
   ({ setState }) =>
-    setState(NO_DRAFT_CONVERSATION);
+    setState(NO_NEW_CONVERSATION);
 
 /**
  * Resolves with the state after the attempt, whose `conversationCreationRequestState` tells of a
- * failure. The draft then stays. `onStarted` is called once the conversation is in the list, and
- * must clear the stored draft of `owner`.
+ * failure. The recipients then stay chosen. `onStarted` is called once the conversation is in the
+ * list, and must clear the stored draft of `owner`.
  */
 export const startConversationFromDraft =
   (
@@ -72,19 +72,19 @@ export const startConversationFromDraft =
     owner: DraftOwner,
   ): Thunk<Promise<MessagingState>> =>
   (api) => {
-    const draft = api.getState();
-    // Read once: a retry goes to the same people, whatever has become of the draft.
+    const composed = api.getState();
+    // Read once: a retry goes to the same people, whomever the user has chosen since.
     const variables = {
       isClosedToGroup,
-      personRecipients: draft.draftConversationPersonRecipients?.map(({ id }) => id),
-      classRecipients: draft.draftConversationGroupRecipients,
+      personRecipients: composed.draftConversationPersonRecipients?.map(({ id }) => id),
+      classRecipients: composed.draftConversationGroupRecipients,
       initialMessageContent,
       initialMessageItemId: item?.id,
-      label: draft.draftConversationLabel,
-      linkedConversationId: draft.draftLinkedConversationId,
-      linkedConversationSnippet: draft.draftLinkedConversationSnippet,
+      label: composed.draftConversationLabel,
+      linkedConversationId: composed.draftLinkedConversationId,
+      linkedConversationSnippet: composed.draftLinkedConversationSnippet,
     };
-    const hasLeft = () => api.getState().session !== draft.session;
+    const hasLeft = () => api.getState().session !== composed.session;
     const showingFailure = {
       retry: start,
       onError: (failure: RequestState) =>
@@ -126,7 +126,7 @@ export const startConversationFromDraft =
       if (conversationId) await api.dispatch(loadConversation(conversationId));
       if (conversationId && !hasLeft()) {
         onStarted(conversationId);
-        api.setState({ conversationCreationRequestState: NOT_LOADING, ...NO_DRAFT_CONVERSATION });
+        api.setState({ conversationCreationRequestState: NOT_LOADING, ...NO_NEW_CONVERSATION });
       }
       return api.getState();
     }

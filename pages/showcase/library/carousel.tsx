@@ -7,7 +7,7 @@ import { View } from '../../../src/library/views/view';
 const COLORS = [Colors.lightBlue, Colors.fadedGreen, Colors.fadedYellow];
 
 /** With "&page=messaging" in the address it looks as in a plain browser. */
-export default function CarouselBench() {
+export default function CarouselShowcase() {
   const [index, setIndex] = useState(0);
   return (
     <View style={{ gap: 40, padding: 20 }}>

@@ -7,7 +7,7 @@ import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 /** The sheet with a caption field, as the creative tool asks for a page's caption. */
-export default function BottomPopoverMenuBench() {
+export default function BottomPopoverMenuShowcase() {
   const [isOpen, setIsOpen] = useState(false);
   const [caption, setCaption] = useState('A caption');
   return (

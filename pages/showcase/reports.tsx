@@ -24,7 +24,7 @@ function subscribe(listener: () => void) {
 export function Reports() {
   const latest = useSyncExternalStore(subscribe, () => window.reports).slice(-5);
   if (latest.length === 0) return null;
-  return <pre className="bench-reports">{latest.map(toLine).join('\n')}</pre>;
+  return <pre className="showcase-reports">{latest.map(toLine).join('\n')}</pre>;
 }
 
 const toLine = (what: unknown[]) =>

@@ -43,7 +43,7 @@ function Reporting(props: Omit<ButtonProps, 'onPress'>) {
   );
 }
 
-export default function ButtonBench() {
+export default function ButtonShowcase() {
   return (
     <View style={styles.page}>
       <TextInput testID=":field" accessibilityLabel="A text field" style={styles.field} />

@@ -16,7 +16,7 @@ const box = { borderWidth: 1, borderColor: Colors.border, padding: 8 };
 const LONG =
   'A text that is longer than the room it has, with Donaudampfschifffahrtsgesellschaft. ';
 
-export default function BaseComponentsBench() {
+export default function BaseComponentsShowcase() {
   const [text, setText] = useState('A field that grows\nwith its lines');
   const [height, setHeight] = useState(0);
   return (

@@ -4,7 +4,7 @@ import { TextInput } from '../../../src/library/input/text_input';
 import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
-/** Which are mounted is up to the person; the one mounted last gets a key that two have. */
+/** The person mounts the shortcuts. If two have the same key, the one mounted last gets it. */
 const BINDINGS: Record<string, HotkeysProps> = {
   A: { keyName: 'left,right' },
   B: { keyName: 'right' },
@@ -12,7 +12,7 @@ const BINDINGS: Record<string, HotkeysProps> = {
   D: { keyName: 'ctrl+enter', filter: () => true },
 };
 
-export default function HotkeysBench() {
+export default function HotkeysShowcase() {
   const [mounted, setMounted] = useState<string[]>([]);
   const toggle = (name: string) =>
     setMounted(

@@ -4,7 +4,7 @@ import { View } from '../../../src/library/views/view';
 import { report } from '../reports';
 
 /** A box that is drawn twice as large as it is laid out, with a measured one inside. */
-export default function MeasuredViewBench() {
+export default function MeasuredViewShowcase() {
   return (
     <View
       style={{

@@ -34,7 +34,7 @@ function count(id: string) {
 const startedAt = performance.now();
 
 /** Half of the views have a size variant. Resize the window, press the button, and see what is redrawn. */
-export default function ManyViewsBench() {
+export default function ManyViewsShowcase() {
   useEffect(() => {
     requestAnimationFrame(() => report('first drawn after', performance.now() - startedAt, 'ms'));
   }, []);

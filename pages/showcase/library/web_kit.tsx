@@ -136,7 +136,7 @@ function Layers() {
           {name}
         </CoreButton>
       ))}
-      {shown === 'loading' && <LoadingScreen debugMessage="bench" />}
+      {shown === 'loading' && <LoadingScreen debugMessage="showcase" />}
       <Dialog
         open={shown === 'dialog'}
         fullWidth
@@ -155,10 +155,10 @@ function Layers() {
 }
 
 /** Every control of the web kit, with the usage events that it records. */
-const WebKitBench = trackApp(
-  'bench',
+const WebKitShowcase = trackApp(
+  'showcase',
   'web',
-)(function WebKitBench() {
+)(function WebKitShowcase() {
   return (
     <AppThemeContainer>
       <CssBaseline />
@@ -183,4 +183,4 @@ const WebKitBench = trackApp(
   );
 });
 
-export default WebKitBench;
+export default WebKitShowcase;

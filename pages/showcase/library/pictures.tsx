@@ -4,7 +4,7 @@ import { Colors } from '../../../src/library/style/colors';
 const DARK = /white|pointer|draw_plus/;
 
 /** Every picture as it is, or as large as fits, and as small as it may be shown. */
-export default function PicturesBench() {
+export default function PicturesShowcase() {
   const entries = Object.values(Images).flatMap((group) => Object.entries<string>(group));
   return entries.map(([key, source]) => (
     <figure

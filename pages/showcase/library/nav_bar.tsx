@@ -14,7 +14,7 @@ import { Text } from '../../../src/library/views/text';
 import { report } from '../reports';
 
 /** The bar as the drawing screen fills it; "Record" shows it as it looks during a recording. */
-export default function NavBarBench() {
+export default function NavBarShowcase() {
   const [isRecording, setIsRecording] = useState(false);
   const recording = isRecording && {
     isProgressBarFlashing: true,

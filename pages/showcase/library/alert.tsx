@@ -23,7 +23,7 @@ const CALLS = {
 };
 
 /** With "&page=messaging" in the address the alerts are those of that page. */
-export default function AlertBench() {
+export default function AlertShowcase() {
   return (
     <View style={{ padding: 20, gap: 20 }}>
       {Object.entries(CALLS).map(([name, call]) => (
