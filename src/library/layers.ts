@@ -1,7 +1,9 @@
+import { createContext, type RefObject } from 'react';
+
 /**
  * The stack of what lies over the page: dialogs and sheets of this library, and dialogs, menus and
  * drawers of MUI. Each joins the document behind those that were there, so the
- * document's order is the stack's: the last is on top, holds the focus and gets Escape.
+ * document's order is the stack's: the last is on top, holds the focus and gets every key.
  */
 
 /** Marks a layer of this library. */
@@ -10,7 +12,9 @@ export const LAYER_CLASS = 'orvane-layer';
 /** Where MUI puts its own. */
 export const LAYER_Z_INDEX = 1300;
 
-const MUI_LAYERS = ':is(.MuiDialog-root, .MuiPopover-root, .MuiDrawer-modal):not(.MuiModal-hidden)';
+/** A closed layer is hidden from screen readers at once, though it may still fade out. */
+const MUI_LAYERS =
+  ':is(.MuiDialog-root, .MuiPopover-root, .MuiDrawer-modal):not(.MuiModal-hidden, [aria-hidden=true])';
 
 const openLayers = () => [...document.querySelectorAll(`.${LAYER_CLASS}, ${MUI_LAYERS}`)];
 
@@ -26,6 +30,14 @@ export function zIndexOnTop(least = LAYER_Z_INDEX): number {
   );
 }
 
-export function isInMuiLayer(target: EventTarget | null): boolean {
-  return target instanceof Element && target.closest(MUI_LAYERS) !== null;
+/** What stands in a layer; null for the page itself. */
+export type OwnLayer = RefObject<Element | null> | null;
+
+/** The layer around a component. */
+export const LayerContext = createContext<OwnLayer>(null);
+
+/** Whether nothing lies over this layer. */
+export function isOnTop(layer: OwnLayer): boolean {
+  const top = topLayer();
+  return !top || top.contains(layer?.current ?? null);
 }

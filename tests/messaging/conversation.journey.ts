@@ -312,6 +312,8 @@ test('a failure is told once, not whenever its conversation is opened', async ({
   await page.getByText('Allow replies').tap();
   await page.getByRole('button', { name: 'Cancel' }).tap();
   await pressBackKey(page);
+  await expect(page.getByText('Allow replies')).toBeHidden();
+  await pressBackKey(page);
   await listRows(page).first().tap();
   await chat.send('Hello');
   await expect(page.getByRole('dialog')).toHaveCount(0);

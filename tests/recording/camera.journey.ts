@@ -21,7 +21,7 @@ async function openVideoCamera({ page }: Tool) {
 
 const typesOn = async (tool: Tool) => (await tool.record()).objects.map(({ type }) => type);
 
-test('the back key leads from the countdown to the drawing as it was, with every device off', async ({
+test('the back key ends the countdown, then leads to the drawing as it was, with every device off', async ({
   tool,
   page,
   phone,
@@ -35,8 +35,10 @@ test('the back key leads from the countdown to the drawing as it was, with every
   expect(await liveTracks(page)).toEqual(['video', 'audio', 'video']);
 
   await phone.command('onBackPressed');
-  await tool.settle();
   await expect(page.getByText('Recording Video in...')).toBeHidden();
+  await expect(shutterOf(tool)).toBeVisible();
+  await phone.command('onBackPressed');
+  await tool.settle();
   expect(await liveTracks(page)).toEqual([]);
   expect(await tool.sent('setCurrentCreativeTool')).toEqual([
     { currentCreativeTool: 'video_camera' },

@@ -33,12 +33,8 @@ test('a voice and a screen recording that the app refuses can be tried again', a
   await failOnce(phone, 'stopAudioRecordingRequested', DISK_FULL, audioUrl);
   await expect(page.getByTestId(':delete-audio-caption')).toBeVisible();
 
-  // The page is still empty, but the sheet is not.
   await phone.command('onBackPressed');
-  await expect(page.getByText('Delete 1 Page?')).toBeVisible();
-  await page.keyboard.press('Escape');
-  await expect(page.getByText('Delete 1 Page?')).toBeHidden();
-  await page.keyboard.press('Escape');
+  await expect(page.getByTestId(':delete-audio-caption')).toBeHidden();
 
   await tool.press(':add-recording', ':complete-countdown-button', ':done-recording');
   await failOnce(phone, 'onScreenRecordingAdded', DISK_FULL, VIDEO);

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
-import { filterModals, Hotkeys } from '../../library/input/hotkeys';
-import { nameOfTarget } from '../../library/input/outside_click_handler';
+import { Hotkeys } from '../../library/input/hotkeys';
 import type { StyleValue } from '../../library/primitives/style';
 import { ActivityIndicator } from '../../library/status/activity_indicator';
 import { StyleSheet } from '../../library/style/discrete';
@@ -20,9 +19,6 @@ const styles = StyleSheet.create({
   },
   bottomShutter: { alignSelf: 'flex-end' },
 });
-
-const isOutsideDialogs = (event: KeyboardEvent) =>
-  filterModals(event) && nameOfTarget(event) !== 'Modal';
 
 interface CameraLayoutProps extends CameraNavBarProps {
   isMirrored?: boolean;
@@ -49,7 +45,7 @@ export function CameraLayout({ isMirrored = false, style, children, ...bar }: Ca
           {children}
         </View>
         {camera.videoStreamStarted ? (
-          <Hotkeys keyName="space" filter={isOutsideDialogs} preventDefault onKeyDown={press}>
+          <Hotkeys keyName="space" preventDefault onKeyDown={press}>
             <View style={styles.shutters}>
               {shutter}
               <View style={styles.bottomShutter}>{shutter}</View>

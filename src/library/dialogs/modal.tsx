@@ -31,6 +31,8 @@ export interface ModalProps {
   onOutsideClick?: (event: PressEvent) => void;
   /** Called only while no other layer covers the dialog. */
   onEscape?: () => void;
+  /** For the phone's back key, which else does what Escape does. */
+  onBack?: () => void;
   /** Leaves the page behind the dialog as bright as it is. */
   disableBackdrop?: boolean;
   style?: StyleValue;
@@ -48,6 +50,7 @@ export const Modal = Object.assign(
     children,
     onOutsideClick,
     onEscape,
+    onBack,
     disableBackdrop = false,
     style,
     backdropStyle,
@@ -67,7 +70,7 @@ export const Modal = Object.assign(
       children: backdropContent,
     } as const;
     return (
-      <FocusHolder isActive={trapFocus} onEscape={() => onEscape?.()}>
+      <FocusHolder isActive={trapFocus} onEscape={() => onEscape?.()} onBack={onBack}>
         <OutsideClickTarget target="Modal" style={[styles.container, { zIndex }]}>
           {onOutsideClick ? (
             <Button {...backdrop} onPress={onOutsideClick} />

@@ -59,13 +59,15 @@ interface AlertDialogProps {
   message?: ReactNode;
   useBackdrop?: boolean;
   style?: StyleValue;
+  /** Answers without a choice, for the phone's back key. */
+  onBack: () => void;
   /** The buttons. */
   children: ReactNode;
 }
 
-function AlertDialog({ title, message, useBackdrop, style, children }: AlertDialogProps) {
+function AlertDialog({ title, message, useBackdrop, style, onBack, children }: AlertDialogProps) {
   return (
-    <Modal disableBackdrop={!useBackdrop}>
+    <Modal disableBackdrop={!useBackdrop} onBack={onBack}>
       <View
         accessibilityRole="alertdialog"
         accessibilityLabel={title || (typeof message === 'string' ? message : undefined)}
@@ -86,7 +88,11 @@ const ask =
     const { confirmLabel, cancelLabel, confirmTestID, cancelTestID, additionalStyles } =
       options ?? {};
     return Modal.appendToDOMWithPromise<boolean>((resolve) => (
-      <AlertDialog {...{ title, message, useBackdrop }} style={additionalStyles}>
+      <AlertDialog
+        {...{ title, message, useBackdrop }}
+        style={additionalStyles}
+        onBack={() => resolve(false)}
+      >
         <AlertButton
           testID={cancelTestID || ':confirm-alert-cancel-button'}
           label={cancelLabel || 'Cancel'}
@@ -105,7 +111,7 @@ const ask =
 
 const tell = (title: string, message?: ReactNode, okTestID?: TestID, useBackdrop?: boolean) =>
   Modal.appendToDOMWithPromise<void>((resolve) => (
-    <AlertDialog {...{ title, message, useBackdrop }}>
+    <AlertDialog {...{ title, message, useBackdrop }} onBack={() => resolve()}>
       <AlertButton
         testID={okTestID || ':ok-alert-ok-button'}
         label="OK"

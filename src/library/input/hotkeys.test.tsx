@@ -47,18 +47,11 @@ it('asks each binding its own filter', async () => {
       <Binding name="A" keyName="delete" />
       <Binding name="B" keyName="ctrl+enter" filter={() => true} />
       <input />
-      <div className="MuiDialog-root">
-        <button type="button">In a dialog</button>
-      </div>
     </>,
   );
   page.host.querySelector('input')?.focus();
   expect(await press('{Delete}')).toEqual([]);
   expect(await press('{Control>}{Enter}{/Control}')).toEqual(['B ctrl+enter', 'B ctrl+enter up']);
-  page.host.querySelector('button')?.focus();
-  expect(await press('{Delete}')).toEqual([]);
-  page.host.querySelector('button')?.blur();
-  expect(await press('{Delete}')).toHaveLength(2);
 });
 
 it('matches exactly the modifiers that are down', async () => {
@@ -70,14 +63,15 @@ it('matches exactly the modifiers that are down', async () => {
   expect(await press('=`')).toEqual(['A =', 'A = up', 'A `', 'A ` up']);
 });
 
-it('reports a held key once, or each time where repeats are allowed; nothing while disabled', async () => {
+it('reports a held key once, or each time where repeats are allowed; leaves it to others while disabled', async () => {
   const held = '{a>3/}';
   page = mount(<Binding name="A" keyName="a" />);
   expect(await press(held)).toEqual(['A a', 'A a up']);
   page.update(<Binding name="A" keyName="a" allowRepeat />);
   expect(await press(held)).toEqual(['A a', 'A a', 'A a', 'A a up']);
-  page.update(<Binding name="A" keyName="a" disabled />);
-  expect(await press(held)).toEqual([]);
+  const older = <Binding key="a" name="A" keyName="a" />;
+  page.update([older, <Binding key="b" name="B" keyName="a" disabled />]);
+  expect(await press(held)).toEqual(['A a', 'A a up']);
 });
 
 it('keeps the browser from acting on a key, where asked to', async () => {

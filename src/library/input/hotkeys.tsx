@@ -1,6 +1,6 @@
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { usePageEvent } from '../event_dispatcher';
-import { isInMuiLayer } from '../layers';
+import { isOnTop, LayerContext } from '../layers';
 import { listen } from '../primitives/listen';
 import { bindShortcuts, type ShortcutHandle } from './shortcuts';
 
@@ -20,7 +20,7 @@ export interface HotkeyBindingProps {
   onKeyUp?: HotkeyHandler;
   /** A held key is reported once, unless this is set. */
   allowRepeat?: boolean;
-  /** Keeps its keys, but reports nothing. */
+  /** Leaves its keys to the bindings before it. */
   disabled?: boolean;
   splitKey?: string;
   children?: ReactNode;
@@ -39,23 +39,6 @@ function isOutsideTextFields({ target }: KeyboardEvent): boolean {
   );
 }
 
-let suspensions = 0;
-
-/** Silences the screen's shortcuts while the component is mounted, wherever the focus is. */
-export function useSuspendedHotkeys(): void {
-  useEffect(() => {
-    suspensions++;
-    return () => {
-      suspensions--;
-    };
-  }, []);
-}
-
-/** What lies below a layer of MUI has no business with its keys. */
-export function filterModals(event: KeyboardEvent): boolean {
-  return suspensions === 0 && !isInMuiLayer(event.target) && isOutsideTextFields(event);
-}
-
 export function preventDefaultWrapper(handler: HotkeyHandler) {
   return (...[shortcut, event, handle]: Parameters<HotkeyHandler>): false => {
     event.preventDefault();
@@ -64,6 +47,7 @@ export function preventDefaultWrapper(handler: HotkeyHandler) {
   };
 }
 
+/** Hears no key while a dialog, sheet or menu lies over the component, wherever the focus is. */
 export function HotkeyBinding({
   keyName,
   filter = isOutsideTextFields,
@@ -75,12 +59,13 @@ export function HotkeyBinding({
   children,
 }: HotkeyBindingProps) {
   const [keys] = useState({ keyName, filter, splitKey });
+  const layer = useContext(LayerContext);
   const pressed = useRef<ShortcutHandle>(null);
 
   const press = useEffectEvent((event: KeyboardEvent, handle: ShortcutHandle) => {
     if (pressed.current && !allowRepeat) return;
     pressed.current = handle;
-    if (!disabled) onKeyDown?.(handle.shortcut, event, handle);
+    onKeyDown?.(handle.shortcut, event, handle);
   });
 
   // The first key to come up ends the press, whichever it is: letting go of Ctrl ends "ctrl+z".
@@ -90,8 +75,16 @@ export function HotkeyBinding({
     if (handle && !disabled) onKeyUp?.(handle.shortcut, event, handle);
   });
 
+  const isHeard = useEffectEvent(
+    (event: KeyboardEvent) => !disabled && isOnTop(layer) && keys.filter(event),
+  );
+
   useEffect(() => {
-    const unbind = bindShortcuts({ ...keys, method: (event, handle) => press(event, handle) });
+    const unbind = bindShortcuts({
+      ...keys,
+      filter: (event) => isHeard(event),
+      method: (event, handle) => press(event, handle),
+    });
     const stopListening = listen(document.body, { keyup: (event) => release(event) }, false);
     return () => {
       unbind();
@@ -103,20 +96,13 @@ export function HotkeyBinding({
   return children;
 }
 
-/** The shortcuts of a screen: they leave text fields and the layers above the screen alone. */
-export function Hotkeys({
-  preventDefault = false,
-  filter = filterModals,
-  onKeyDown,
-  onKeyUp,
-  ...props
-}: HotkeysProps) {
+/** The shortcuts of a screen. */
+export function Hotkeys({ preventDefault = false, onKeyDown, onKeyUp, ...props }: HotkeysProps) {
   const wrap = (handler: HotkeyHandler | undefined) =>
     handler && preventDefault ? preventDefaultWrapper(handler) : handler;
   return (
     <HotkeyBinding
       {...props}
-      filter={filter}
       onKeyDown={wrap(onKeyDown)}
       onKeyUp={onKeyDown ? onKeyUp : wrap(onKeyUp)}
     />

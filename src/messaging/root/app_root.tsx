@@ -14,6 +14,7 @@ import { GlobalContainers } from '../../webapp/session/global_containers';
 import { decodeLeniently } from '../../webapp/session/routes/path_pattern';
 import { useHistory, useLocation } from '../../webapp/session/routes/router';
 import { getQueryParam, removeQueryParam } from '../../webapp/session/routes/url_utils';
+import { useHostBackKey } from '../../webapp/session/routes/use_host_back_key';
 import { useClearStores } from './clear_stores';
 import { TrackedUser } from './tracked_user';
 
@@ -31,6 +32,7 @@ export function AppRoot(apps: Apps) {
   const status = useAuthLoad();
   const isAnalyticsOn = useFlaggedServices(status);
   useReferrerFromQuery();
+  useHostBackKey();
 
   useEffect(() => {
     if (status !== 'LOGGED_OUT') return;

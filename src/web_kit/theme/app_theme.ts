@@ -8,6 +8,9 @@ import { type Action, createHook, createStore } from 'react-sweet-state';
 import { app_theme_colors as colors } from '../../library/style/theme_colors';
 import { LOW_SCREEN } from './low_screen';
 
+/** What fades out has given its keys, and those of the phone, back to what lies below. */
+export const CLOSES_AT_ONCE = { closeAfterTransition: false };
+
 export const defaultThemeOptions: ThemeOptions = {
   palette: {
     primary: { light: colors.primaryLight, main: colors.primary, dark: colors.primaryDark },
@@ -47,11 +50,13 @@ export const defaultThemeOptions: ThemeOptions = {
     },
     MuiButton: { styleOverrides: { root: { textTransform: 'unset', transition: 'color .01s' } } },
     MuiDialog: {
+      defaultProps: CLOSES_AT_ONCE,
       styleOverrides: {
         paper: ({ ownerState: { fullScreen } }) =>
           fullScreen ? {} : { [LOW_SCREEN]: { marginBlock: 8, maxHeight: 'calc(100% - 16px)' } },
       },
     },
+    MuiDrawer: { defaultProps: { ModalProps: CLOSES_AT_ONCE } },
     MuiInputBase: {
       styleOverrides: {
         input: { '&::placeholder': { color: colors.textDisabled, opacity: 1 } },

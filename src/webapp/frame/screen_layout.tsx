@@ -7,6 +7,7 @@ import { Box } from '../../web_kit/box';
 import { IconButton } from '../../web_kit/controls/icon_button';
 import { usePageTitle } from '../../web_kit/page_title';
 import { PathIcon } from '../../web_kit/path_icon';
+import { CLOSES_AT_ONCE } from '../../web_kit/theme/app_theme';
 import { useIsWide } from '../../web_kit/theme/use_is_wide';
 import { AppNavBar, AppNavBarSpacer } from './app_nav_bar';
 
@@ -70,7 +71,7 @@ function NavigationDrawer({ isOpen, onToggle, children }: NavigationDrawerProps)
   return (
     <Drawer
       open={isOpen}
-      ModalProps={{ keepMounted: true }}
+      ModalProps={{ ...CLOSES_AT_ONCE, keepMounted: true }}
       slotProps={{ paper: { ...drawerPaper, 'aria-label': 'Navigation' } }}
       // Above the bar, which would cover its close button.
       sx={{ zIndex: 'modal' }}

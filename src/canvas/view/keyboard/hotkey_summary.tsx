@@ -7,6 +7,7 @@ import TableRow from '@mui/material/TableRow';
 import Typography from '@mui/material/Typography';
 import { useId } from 'react';
 import { Environment } from '../../../bridge/environment';
+import { Hotkeys } from '../../../library/input/hotkeys';
 import { useFeatureFlag } from '../../../services/containers/feature_flags_container';
 import { Dialog } from '../../../web_kit/dialog';
 import { GcComponent } from '../../../web_kit/gc_component';
@@ -21,7 +22,13 @@ const CONTENT_SIZE = {
   boxSizing: 'border-box',
 };
 
-export function HotkeySummaryDialog({ removeModal }: { removeModal(): void }) {
+interface HotkeySummaryDialogProps {
+  /** The key that opened the dialog closes it too. */
+  toggleKey: string;
+  removeModal(): void;
+}
+
+export function HotkeySummaryDialog({ toggleKey, removeModal }: HotkeySummaryDialogProps) {
   const titleId = useId();
   return (
     <GcComponent>
@@ -31,6 +38,7 @@ export function HotkeySummaryDialog({ removeModal }: { removeModal(): void }) {
         aria-labelledby={titleId}
         onClose={() => removeModal()}
       >
+        <Hotkeys keyName={toggleKey} onKeyDown={() => removeModal()} />
         <DialogContent data-testid=":hotkey-summary" tabIndex={0} sx={CONTENT_SIZE}>
           <HotkeySummary titleId={titleId} />
         </DialogContent>

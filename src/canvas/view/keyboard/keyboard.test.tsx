@@ -75,7 +75,7 @@ test.each([
 ])('with the size lock %s the summary lists %i shortcuts', async (enableLockSize, count) => {
   const { unmount } = mount(
     <FeatureFlagsContainer featureFlags={{ enableLockSize }}>
-      <HotkeySummaryDialog removeModal={() => {}} />
+      <HotkeySummaryDialog toggleKey="ctrl+/" removeModal={() => {}} />
     </FeatureFlagsContainer>,
   );
   onTestFinished(unmount);

@@ -6,7 +6,6 @@ import type { ReactNode } from 'react';
 import { getFabricObjectIsAccessible } from '../../../canvas/engine/objects/accessible_objects';
 import { OrvaneVideo } from '../../../canvas/engine/objects/orvane_fabric_video';
 import type { AccessibilityDialogProps } from '../../../canvas/view/selection/status_messages';
-import { useSuspendedHotkeys } from '../../../library/input/hotkeys';
 import { type CaptionTrack, readCaptionTracks } from '../../../media/captions/caption_tracks';
 import { getCanEditVideoCaptions } from '../../../media/captions/captions_mode';
 import { useFeatureFlag } from '../../../services/containers/feature_flags_container';
@@ -44,8 +43,6 @@ function AccessibilitySettingsModalInner({
   const { t } = useTranslation('accessibility');
   const canEditCaptions = getCanEditVideoCaptions(useFeatureFlag('video-captions-mode'));
   const canEditAltText = useFeatureFlag('canvas-custom-alt-text');
-  // When a row goes, the focus is on the page for a moment, where Delete would remove the object.
-  useSuspendedHotkeys();
 
   function write(
     values: Partial<Pick<OrvaneVideo, 'captions' | 'orvaneAltText' | 'orvaneIsAccessible'>>,

@@ -1,5 +1,4 @@
 import { useRef } from 'react';
-import { useSuspendedHotkeys } from '../../../library/input/hotkeys';
 import { AudioEditor } from '../../recording/captions/audio_editor';
 import { useKeptInView } from '../kept_in_view';
 import type { MenuTarget } from '../object_tools_owner';
@@ -11,8 +10,6 @@ export function VoiceEditor({ target, place }: { target: MenuTarget; place: Menu
   const { view, object } = target;
   const box = useRef<HTMLDivElement>(null);
   useKeptInView(() => box.current);
-  // Escape, Delete or an undo would take the editor away, and a running recording with it.
-  useSuspendedHotkeys();
   const canvasCorner = view._canvas.upperCanvasEl.getBoundingClientRect();
   return (
     <AudioEditor

@@ -1,6 +1,7 @@
 import { createRef } from 'react';
 import { renderPage } from '../../../bridge/android_page';
 import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
+import { pressBackKey } from '../../../library/back_key';
 import { DrawingToolScreenWrapper, type WrapperHandle } from './drawing_tool_screen_wrapper';
 import type { InitialCanvasData } from './initial_canvas_data';
 import { NATIVE_CALLBACKS } from './native_callbacks';
@@ -18,7 +19,9 @@ export function letBackKeyLeave(): void {
 export function showTool(container: HTMLElement, data: InitialCanvasData): void {
   const wrapper = createRef<WrapperHandle>();
   const { registerCallback } = DrawingCanvasBridge;
-  registerCallback('onBackPressed', () => (wrapper.current?.onBackPressed ?? leave)());
+  registerCallback('onBackPressed', () => {
+    if (!pressBackKey()) (wrapper.current?.onBackPressed ?? leave)();
+  });
   registerCallback('onShowAssetUploadsProgress', showUploadingProgressAlert);
   registerCallback('onUpdateAssetUploadsProgress', updateAssetUploadsProgress);
   registerCallback('onHideAssetUploadsProgress', hideUploadingProgressAlert);

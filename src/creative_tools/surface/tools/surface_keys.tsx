@@ -15,6 +15,8 @@ const HotkeySummaryDialog = lazy(async () => ({
   default: (await import('../../../canvas/view/keyboard/hotkey_summary')).HotkeySummaryDialog,
 }));
 
+const SUMMARY_KEY = 'cmd+/,ctrl+/';
+
 const takePen = (pen: PenType) => (surface: Surface) => changePen(surface, pen);
 
 const TOOL_KEYS: Record<string, (surface: Surface) => unknown> = {
@@ -58,7 +60,7 @@ export const SurfaceKeys = memo(function SurfaceKeys({
             <Hotkeys key={keyName} keyName={keyName} onKeyDown={() => act(surface)} />
           ))}
           <Hotkeys
-            keyName="cmd+/,ctrl+/"
+            keyName={SUMMARY_KEY}
             allowRepeat
             onKeyDown={() => toggleShortcutSummary(surface)}
           />
@@ -98,7 +100,7 @@ async function toggleShortcutSummary(surface: Surface): Promise<void> {
     surface.closeShortcutSummary = close;
     return (
       <Suspense>
-        <HotkeySummaryDialog removeModal={() => close()} />
+        <HotkeySummaryDialog toggleKey={SUMMARY_KEY} removeModal={() => close()} />
       </Suspense>
     );
   });

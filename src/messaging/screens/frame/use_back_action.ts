@@ -1,10 +1,6 @@
 import { useCallback } from 'react';
-import {
-  type ChannelEvent,
-  NativeNamespace,
-  useChannel,
-  useNativeAction,
-} from '../../../bridge/native_bridge';
+import { NativeNamespace, useNativeAction } from '../../../bridge/native_bridge';
+import { useBackKey } from '../../../library/back_key';
 import { useHistory } from '../../../webapp/session/routes/router';
 import { conversationPath } from '../conversation_routes';
 
@@ -25,13 +21,7 @@ export function useBackAction(isAtBaseRoute: boolean) {
     }
   }, [exit, history, isAtBaseRoute]);
 
-  const handleKey = useCallback(
-    ({ type }: ChannelEvent) => {
-      if (type === 'backButtonPressed') goBack();
-    },
-    [goBack],
-  );
-  useChannel('androidAction', handleKey);
+  useBackKey(goBack);
 
   return { goBack, canExit: exit.canDoAction };
 }

@@ -40,6 +40,7 @@ export function ConversationInfoDrawer({
     <Drawer
       anchor="right"
       open={isDrawerOpen}
+      onClose={onClose}
       data-testid=":conversationInfoDrawer"
       // Above the top bar, which would cover its close button.
       sx={{ zIndex: 'modal' }}

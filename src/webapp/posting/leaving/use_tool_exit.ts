@@ -1,6 +1,6 @@
 import { useRef } from 'react';
-import { useChannel } from '../../../bridge/native_bridge';
 import type { CameraScreenHandle } from '../../../creative_tools/camera/camera_props';
+import { useBackKey } from '../../../library/back_key';
 import { activityPath } from '../../posts/post_record';
 import { classPath } from '../../session/routes/class_path';
 import { useHistory } from '../../session/routes/router';
@@ -65,9 +65,7 @@ export function useToolExit(
   }
 
   useLeaveGuard({ hasUnsavedWork, isLeftBy: ({ isTraversal }) => isTraversal, ask: handleBack });
-  useChannel('androidAction', ({ type }) => {
-    if (type === 'backButtonPressed') handleBack();
-  });
+  useBackKey(handleBack);
 
   return { camera, leaveDrawing, leaveCamera };
 }

@@ -1,0 +1,48 @@
+import { useContext, useEffect, useEffectEvent } from 'react';
+import { isOnTop, LayerContext, type OwnLayer, topLayer } from './layers';
+
+/**
+ * The phone's back key closes what lies on top, one thing a press. Each page's entry hands the host's
+ * presses to `pressBackKey`, and goes one screen back itself when nothing took them.
+ */
+
+interface BackKeyTaker {
+  layer: OwnLayer;
+  take(): void;
+}
+
+/** The newest is the last. */
+const takers: BackKeyTaker[] = [];
+
+/**
+ * Takes the presses of the back key while it is active and no layer covers the component: for a menu,
+ * a popover or a playing video. Dialogs and sheets do it by themselves.
+ */
+export function useBackKey(onBack: () => void, isActive = true, ownLayer?: OwnLayer): void {
+  const around = useContext(LayerContext);
+  const layer = ownLayer ?? around;
+  const take = useEffectEvent(onBack);
+  useEffect(() => {
+    if (!isActive) return;
+    const taker = { layer, take: () => take() };
+    takers.push(taker);
+    return () => {
+      takers.splice(takers.indexOf(taker), 1);
+    };
+  }, [isActive, layer]);
+}
+
+/** Returns whether anything took the press. */
+export function pressBackKey(): boolean {
+  const taker = takers.filter(({ layer }) => isOnTop(layer)).at(-1);
+  if (taker) {
+    taker.take();
+    return true;
+  }
+  const layer = topLayer();
+  // A dialog that nobody may close is the screen's own content: the key leaves the screen.
+  if (!layer || layer.matches('.MuiDialog-root')) return false;
+  // Menus and drawers of MUI know this key only.
+  layer.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+  return true;
+}
