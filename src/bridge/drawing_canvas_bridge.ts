@@ -32,7 +32,7 @@ function findEmbeddingPage(): Transport | undefined {
 
 /** Talks to the host of the creative tool; the alerts of the one-up viewer go this way too. */
 export const DrawingCanvasBridge = {
-  ...createHostChannel('processDrawingCanvasMessage', findEmbeddingPage),
+  ...createHostChannel<'drawing canvas'>('processDrawingCanvasMessage', findEmbeddingPage),
   registerCallback,
   registerClickHandler,
   nativeBridge,

@@ -32,7 +32,9 @@ afterEach(() => {
 });
 
 test('one page global answers the messages of both channels, each its own', async () => {
-  const canvas = DrawingCanvasBridge.helpers.send(null, 'okAlertRequested', null);
+  const canvas = DrawingCanvasBridge.helpers.send(null, 'okAlertRequested', {
+    alertTitle: 'Saved',
+  });
   const viewer = Mobile1upBridge.helpers.send(null, 'requestOneUpData', null);
   expect(posted.map(({ way }) => way)).toEqual(['canvas', 'viewer']);
   expect(window).toHaveProperty('nativeBridge', nativeBridge);
@@ -69,7 +71,7 @@ test('a report that the host fails to take is not a fault of its own', async () 
 });
 
 test('Android takes the place of iOS, and an embedding page that of both', async () => {
-  const parameters = { ratio: Number.POSITIVE_INFINITY };
+  const parameters = { pages: [Number.POSITIVE_INFINITY] };
   const send = () => void DrawingCanvasBridge.helpers.send(null, 'autosavePagesData', parameters);
   const bridgeCall = {
     postMessage: (message: BridgeMessage) => posted.push({ way: 'ios', message }),
@@ -88,8 +90,8 @@ test('Android takes the place of iOS, and an embedding page that of both', async
   send();
   expect(posted.map(({ way, message }) => [way, message.parameters])).toEqual([
     ['embedder', parameters],
-    ['canvas', { ratio: null }],
-    ['ios', { ratio: Number.MAX_VALUE }],
+    ['canvas', { pages: [null] }],
+    ['ios', { pages: [Number.MAX_VALUE] }],
   ]);
 });
 

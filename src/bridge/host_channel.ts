@@ -1,19 +1,22 @@
 import { sanitizeObjectForJSON } from '../basics/json_values';
 import { boxOf, createMessageIds, type Transport, type TriggeringEvent } from './bridge_message';
 import { hostCommands } from './host_commands';
+import type { ActionOn, ParametersOf } from './host_contract';
 import { toJsonText } from './json_text';
 
+type Name = 'viewer' | 'drawing canvas';
+
 /** A channel on which a page sends its host actions without namespaces. */
-export interface HostChannel {
+export interface HostChannel<On extends Name = Name> {
   helpers: {
     /**
      * An empty answer is a failure, as is one of the type "error", whose code becomes the message.
      * Without a host nothing is sent, and the promise stays pending.
      */
-    send<Answer = unknown>(
+    send<Action extends ActionOn<On>, Answer = unknown>(
       event: TriggeringEvent | null,
-      action: string,
-      parameters: unknown,
+      action: Action,
+      parameters: ParametersOf<On, Action>,
       boundingElement?: Element | null,
     ): Promise<Answer>;
   };
@@ -54,10 +57,10 @@ export const nativeBridge = {
 };
 Object.assign(window, { nativeBridge });
 
-export function createHostChannel(
+export function createHostChannel<On extends Name>(
   androidEntryPoint: AndroidEntryPoint,
   findEmbeddingPage?: () => Transport | undefined,
-): HostChannel {
+): HostChannel<On> {
   const nextMessageId = createMessageIds();
 
   /** An embedding page goes before Android's host object, and that before iOS's. */

@@ -3,7 +3,7 @@ import { registerCallback } from './host_commands';
 
 /** Talks to the host of the one-up viewer. */
 export const Mobile1upBridge = {
-  ...createHostChannel('processMobile1upMessage'),
+  ...createHostChannel<'viewer'>('processMobile1upMessage'),
   registerCallback,
   nativeBridge,
 };

@@ -54,7 +54,7 @@ test('the first way to the host that exists takes the message', async () => {
   window.androidBridge_auth = android.transport;
   window.webappBridge = { messageHandlers: { auth: embedder.transport } };
 
-  const parameters = { ratio: Number.NaN };
+  const parameters = { ratio: Number.NaN } as never;
   NativeBridge.sendMessage({ ...question, parameters });
   delete window.webkit;
   NativeBridge.sendMessage({ ...question, parameters });

@@ -9,6 +9,7 @@ import {
   type Transport,
   type TriggeringEvent,
 } from './bridge_message';
+import type { ActionOn, Channel, ParametersOf } from './host_contract';
 
 export const NativeNamespace = {
   Initializer: 'initializer',
@@ -25,15 +26,22 @@ export const NativeNamespace = {
 } as const;
 export type NativeNamespace = ValueOf<typeof NativeNamespace>;
 
-export interface NativeMessage {
-  namespace: NativeNamespace;
-  action: string;
-  parameters?: object;
+/** The namespaces in which the pages send messages. */
+type Namespace = Extract<Channel, NativeNamespace>;
+
+interface MessageIn<In extends Namespace, Action extends ActionOn<In>> {
+  namespace: In;
+  action: Action;
+  parameters?: ParametersOf<In, Action> | null;
   /** Its propagation is stopped, and the box of its target goes along. */
   event?: TriggeringEvent;
   /** Its box goes along in place of the event target's. */
   boundingElement?: Element;
 }
+
+export type NativeMessage = {
+  [In in Namespace]: { [Action in ActionOn<In>]: MessageIn<In, Action> }[ActionOn<In>];
+}[Namespace];
 
 /** What the host broadcasts on a channel. Receivers ignore the types that they don't know. */
 export interface ChannelEvent {
@@ -99,7 +107,10 @@ function findTransport(namespace: NativeNamespace): Transport | undefined {
   return undefined;
 }
 
-function canSendMessage({ namespace, action }: NativeMessage): boolean {
+function canSendMessage({
+  namespace,
+  action,
+}: Pick<NativeMessage, 'namespace' | 'action'>): boolean {
   return supportedActions[namespace]?.includes(action) ?? false;
 }
 
@@ -129,7 +140,10 @@ function sendMessage<Answer = unknown>(message: NativeMessage): Promise<Answer> 
 }
 
 async function fetchSupportedHandlers(): Promise<void> {
-  const question = { namespace: NativeNamespace.Initializer, action: 'fetchSupportedHandlers' };
+  const question: NativeMessage = {
+    namespace: NativeNamespace.Initializer,
+    action: 'fetchSupportedHandlers',
+  };
   nativeBridgeMessageHandler.register({ [question.namespace]: [question.action] });
   nativeBridgeMessageHandler.register(await sendMessage<SupportedActions>(question));
 }
@@ -180,13 +194,16 @@ export function useChannel(channel: string, handler: ChannelHandler): void {
   }, [channel, handler]);
 }
 
-export function useNativeAction(namespace: NativeNamespace, action: string) {
+export function useNativeAction<In extends Namespace, Action extends ActionOn<In>>(
+  namespace: In,
+  action: Action,
+) {
   return useMemo(() => {
-    const message = { namespace, action };
+    const message = { namespace, action } as unknown as NativeMessage;
     return {
       canDoAction: canSendMessage(message),
-      doAction: <Answer = unknown>(parameters?: object) =>
-        sendMessage<Answer>({ ...message, parameters }),
+      doAction: (parameters?: ParametersOf<In, Action>): Promise<unknown> =>
+        sendMessage({ ...message, parameters } as NativeMessage),
     };
   }, [namespace, action]);
 }

@@ -1,5 +1,6 @@
 import { readStored, removeStored, writeStored } from '../basics/browser_storage';
-import { NativeBridge, NativeNamespace } from './native_bridge';
+import type { ActionOn } from './host_contract';
+import { NativeBridge, type NativeMessage, NativeNamespace } from './native_bridge';
 import {
   LOCAL_STORAGE_KEY,
   OV_CLASS_USER_ID_KEY,
@@ -22,11 +23,11 @@ const storedClassUserId = (): AuthValue => readStored('session', OV_CLASS_USER_I
 
 /** A host that supports the action is the only one asked. */
 async function read(
-  action: string,
+  action: ActionOn<'auth'>,
   withoutHost: () => AuthValue,
   whenHostFails: () => AuthValue,
 ): Promise<AuthValue> {
-  const question = { namespace: NativeNamespace.Auth, action };
+  const question = { namespace: NativeNamespace.Auth, action } as NativeMessage;
   if (!NativeBridge.canSendMessage(question)) return withoutHost();
   return NativeBridge.sendMessage<AuthValue>(question).catch(whenHostFails);
 }
@@ -37,19 +38,21 @@ export const getClassCodeStudentId = () =>
 export const getRole = () => read('getRole', nothing, nothing);
 export const getLastAccessedClassId = () => read('getLastAccessedClassId', nothing, nothing);
 
-/** Leaves the token to a host that supports the action, without waiting for it. */
-function isLeftToHost(action: string, parameters?: object): boolean {
-  return NativeBridge.sendIfSupported({ namespace: NativeNamespace.Auth, action, parameters });
-}
-
+/** A host that supports the action keeps the token itself. */
 export async function storeToken(authToken: string, currentSessionOnly = false): Promise<void> {
-  if (isLeftToHost('storeAuthToken', { authToken, currentSessionOnly })) return;
+  const isLeftToHost = NativeBridge.sendIfSupported({
+    namespace: NativeNamespace.Auth,
+    action: 'storeAuthToken',
+    parameters: { authToken, currentSessionOnly },
+  });
+  if (isLeftToHost) return;
   if (currentSessionOnly) writeStored('session', SESSION_STORAGE_OVERRIDE_KEY, authToken);
   else writeStored('local', LOCAL_STORAGE_KEY, authToken);
 }
 
 export async function clearToken(): Promise<void> {
-  if (isLeftToHost('clearAuthToken')) return;
+  const { Auth } = NativeNamespace;
+  if (NativeBridge.sendIfSupported({ namespace: Auth, action: 'clearAuthToken' })) return;
   removeStored('session', SESSION_STORAGE_OVERRIDE_KEY);
   removeStored('local', LOCAL_STORAGE_KEY);
 }

@@ -13,7 +13,7 @@ Mobile1upBridge.registerCallback('onWillEnterBackground', () =>
   EventDispatcher.dispatch(STOP_AUDIO_EVENT),
 );
 
-const post = Mobile1upBridge.helpers.send<unknown>(null, 'requestOneUpData', null);
+const post = Mobile1upBridge.helpers.send(null, 'requestOneUpData', null);
 // Most of the script runs only now, while the host looks for the post. React makes errors as it loads,
 // and for each the browser reads the functions around it again: they had better not be the whole script.
 const viewer = import('./show_post');

@@ -4,13 +4,15 @@
  * of every message.
  */
 import type { BridgeMessage } from '../../src/bridge/bridge_message';
+import { HOST_EVENTS } from '../../src/bridge/host_contract';
 import { abridge } from './abridge';
 import { type Answers, defaultAnswers, NOBODY, type Person } from './answers';
 import { attachmentAnswers } from './attachment_answers';
 import { SavedWork } from './creative_tool/saved_work';
 import { type ToolOptions, toolAnswers } from './creative_tool/tool_answers';
 import { accountAnswers, type Holder } from './holders';
-import { messagingAnswers } from './messaging_answers';
+import { findMessage, parameterFaults } from './message_check';
+import { messagingAnswers, SUPPORTED_HANDLERS } from './messaging_answers';
 
 export interface HostMessage extends BridgeMessage {
   /** A namespace, "drawing canvas" or "viewer". */
@@ -54,20 +56,6 @@ interface HostedWindow {
   androidBridge?: object;
 }
 
-const NAMESPACES = [
-  'initializer',
-  'appDelegate',
-  'appConfig',
-  'auth',
-  'entryPoint',
-  'messageAttachment',
-  'creativeTools',
-  'camera',
-  'modal',
-  'navigation',
-  'alert',
-];
-
 export class Phone {
   readonly messages: HostMessage[] = [];
   readonly answered: HostAnswer[] = [];
@@ -94,7 +82,7 @@ export class Phone {
       ...messagingAnswers(options.answers),
       ...attachmentAnswers(person),
     };
-    for (const namespace of NAMESPACES) {
+    for (const namespace of Object.keys(SUPPORTED_HANDLERS)) {
       const host = {};
       Object.assign(host, { postMessage: this.#entry(host, namespace) });
       Object.assign(page, { [`androidBridge_${namespace}`]: host });
@@ -115,6 +103,7 @@ export class Phone {
 
   /** Announces something on a channel of the messaging page, such as "androidAction". */
   broadcast(channel: string, payload: unknown): void {
+    if (!Object.hasOwn(HOST_EVENTS, channel)) throw this.#fault(`No page listens to “${channel}”`);
     this.#note(channel, [payload]);
     this.#callPage(this.#page.nativeBridgeMessageHandler, 'broadcast', [channel, payload]);
   }
@@ -156,6 +145,11 @@ export class Phone {
       throw this.#fault(`${channel}: not a message: ${text.slice(0, 200)}`);
     }
     const { action, messageId, parameters, x, y, width, height } = record;
+    const known = findMessage(channel, action);
+    if (!known) throw this.#fault(`${channel}: “${action}” is not in src/bridge/host_contract.ts`);
+    for (const fault of parameterFaults(known, parameters)) {
+      this.#fault(`${channel}, “${action}”: ${fault}`);
+    }
     const box = x === undefined ? {} : { x, y, width, height };
     return { channel, action, messageId, parameters, ...box, text, time: Date.now() };
   }

@@ -1,21 +1,12 @@
+import { HOST_MESSAGES } from '../../src/bridge/host_contract';
 import type { Answers } from './answers';
 
-export const SUPPORTED_HANDLERS = {
-  initializer: ['fetchSupportedHandlers'],
-  appConfig: ['getAppConfig'],
-  auth: [
-    'getAuthToken',
-    'getClassCodeStudentId',
-    'getRole',
-    'getLastAccessedClassId',
-    'storeAuthToken',
-    'clearAuthToken',
-  ],
-  appDelegate: ['finishedLoadingApp', 'failedToRender', 'exitForLogin', 'exit'],
-  entryPoint: ['handleNativeEntry'],
-  messageAttachment: ['createNewItem', 'editItem', 'downloadItem'],
-  alert: ['apiErrorAlert'],
-};
+const { viewer, 'drawing canvas': _tool, ...namespaces } = HOST_MESSAGES;
+
+/** The actions of the messaging page, all of which this phone supports. */
+export const SUPPORTED_HANDLERS = Object.fromEntries(
+  Object.entries(namespaces).map(([namespace, messages]) => [namespace, Object.keys(messages)]),
+);
 
 /**
  * Offered only by a phone that was given an answer for them. With the first the page would alert

@@ -182,11 +182,15 @@ test('new work is given up only after a question; an untouched page at once', as
   await tool.putPenDown([300, 200], [400, 200]);
   const messages = await tool.messagesOf(async () => {
     await phone.command('onBackPressed');
-    await phone.command('onBackPressed');
   });
   expect(actionsOf(messages), 'the stroke under way is saved').toEqual(['autosavePagesData']);
   await page.mouse.up();
-  await expect(page.getByText('Delete 1 Page?')).toHaveCount(1);
+  const question = page.getByText('Delete 1 Page?');
+  await expect(question).toBeVisible();
+  await phone.command('onBackPressed');
+  await expect(question).toBeHidden();
+  await phone.command('onBackPressed');
+  await expect(question).toHaveCount(1);
   expect(await tool.messagesOf(() => tool.press(':delete-post'))).toMatchObject([
     { action: 'cancelDraftingDrawingItem', parameters: { shouldSkipGoBackAlert: true } },
   ]);

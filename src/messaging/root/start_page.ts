@@ -1,5 +1,5 @@
 import { defaults as storeDefaults } from 'react-sweet-state';
-import { NativeBridge, NativeNamespace } from '../../bridge/native_bridge';
+import { NativeBridge, type NativeMessage, NativeNamespace } from '../../bridge/native_bridge';
 import { initSettings, type NativeAppConfig } from '../../bridge/settings';
 import { setPageTitles } from '../../web_kit/page_title';
 import { setUpErrorReporting } from '../../webapp/session/errors/error_reporting';
@@ -17,7 +17,7 @@ function releaseName({ isClassApp, version, build }: NativeAppConfig): string {
  */
 async function start(root: HTMLElement, apps: Apps): Promise<void> {
   await NativeBridge.fetchSupportedHandlers();
-  const question = { namespace: NativeNamespace.AppConfig, action: 'getAppConfig' };
+  const question: NativeMessage = { namespace: NativeNamespace.AppConfig, action: 'getAppConfig' };
   const config = NativeBridge.canSendMessage(question)
     ? await NativeBridge.sendMessage<NativeAppConfig>(question)
     : undefined;

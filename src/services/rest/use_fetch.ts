@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useEffectEvent } from 'react';
-import { NativeBridge, NativeNamespace } from '../../bridge/native_bridge';
+import { NativeBridge, type NativeMessage, NativeNamespace } from '../../bridge/native_bridge';
 import type { RequestReason } from './api_error';
 import { type ApiArgument, type ApiPayload, constructPayload, httpApi } from './rest_client';
 import { type RequestData, useRequest } from './use_request';
@@ -42,7 +42,7 @@ export function usePost<Result>(
 }
 
 function askHostAboutFailure(failed: RequestData<unknown>, requestReason: RequestReason): void {
-  const question = {
+  const question: NativeMessage = {
     namespace: NativeNamespace.Alert,
     action: 'apiErrorAlert',
     parameters: {

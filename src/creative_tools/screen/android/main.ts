@@ -10,7 +10,7 @@ const START_PATIENCE_MS = 10_000;
 const container = addPageContainer('drawing-tool-container');
 reportUnhandledErrors(DrawingCanvasBridge);
 
-const work = DrawingCanvasBridge.helpers.send<InitialCanvasData>(
+const work: Promise<InitialCanvasData> = DrawingCanvasBridge.helpers.send(
   null,
   'requestInitialCanvasData',
   null,

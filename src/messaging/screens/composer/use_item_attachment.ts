@@ -43,9 +43,9 @@ export function useItemAttachment(personId: string, draft: ComposerDraft) {
   const loaded = useMemo(() => readPayload(data?.result?.item), [data]);
   const item = loaded?.id === itemId ? loaded : undefined;
 
-  async function askHost(action: typeof editItem, parameters?: object) {
+  async function idFromHost(ask: () => Promise<unknown>) {
     try {
-      return textOf(fieldsOf(await action.doAction(parameters)).itemId);
+      return textOf(fieldsOf(await ask()).itemId);
     } catch (refusal) {
       const { name, message } = fieldsOf(refusal);
       presentAlert({ title: textOf(name) ?? '', message: textOf(message) });
@@ -59,13 +59,13 @@ export function useItemAttachment(personId: string, draft: ComposerDraft) {
     async add() {
       // The page may not outlive the host's own screens.
       draft.saveTextNow();
-      const newItemId = await askHost(createNewItem);
+      const newItemId = await idFromHost(() => createNewItem.doAction());
       if (newItemId) draft.attach(newItemId);
     },
     async edit() {
-      if (editItem.canDoAction && (await askHost(editItem, { itemId, userId: personId }))) {
-        loadItem();
-      }
+      if (!itemId || !editItem.canDoAction) return;
+      const edited = await idFromHost(() => editItem.doAction({ itemId, userId: personId }));
+      if (edited) loadItem();
     },
     askToDelete() {
       presentConfirmationAlert(

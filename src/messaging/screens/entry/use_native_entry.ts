@@ -2,6 +2,7 @@ import { useCallback, useEffect } from 'react';
 import {
   type ChannelEvent,
   NativeBridge,
+  type NativeMessage,
   NativeNamespace,
   useChannel,
 } from '../../../bridge/native_bridge';
@@ -28,7 +29,10 @@ export function useNativeEntry(history: History): void {
   const handleEntry = useNativeEntryHandler(history);
 
   useEffect(() => {
-    const question = { namespace: NativeNamespace.EntryPoint, action: 'handleNativeEntry' };
+    const question: NativeMessage = {
+      namespace: NativeNamespace.EntryPoint,
+      action: 'handleNativeEntry',
+    };
     if (!NativeBridge.canSendMessage(question)) return;
     NativeBridge.sendMessage<NativeEntry>(question).then(handleEntry, () => {});
   }, [handleEntry]);
