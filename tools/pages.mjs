@@ -2,6 +2,7 @@
 import { dirname, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
+import { classicScripts } from './classic_scripts.mjs';
 
 export const projectRoot = resolve(dirname(fileURLToPath(import.meta.url)), '..');
 
@@ -42,30 +43,6 @@ function emptyParentDomain() {
   };
 }
 
-/** The page's one script stands at the end of the body, so that the page's elements exist when it runs. */
-function classicScriptAtEndOfBody() {
-  return {
-    name: 'classic-script-at-end-of-body',
-    enforce: 'post',
-    transformIndexHtml: {
-      order: 'post',
-      handler(html) {
-        const scripts = [];
-        const withoutScripts = html.replace(
-          /\s*<script type="module" crossorigin src="([^"]+)"><\/script>/g,
-          (_tag, source) => {
-            scripts.push(`    <script src="${source}"></script>\n`);
-            return '';
-          },
-        );
-        return withoutScripts
-          .replaceAll('rel="stylesheet" crossorigin', 'rel="stylesheet"')
-          .replace('  </body>', () => `${scripts.join('')}  </body>`);
-      },
-    },
-  };
-}
-
 export function buildConfig(name, { outDir, isShowcase = false }) {
   const isClassic = !isShowcase && PAGES[name].classicScript;
   const shared = sharedConfig({ page: isShowcase ? undefined : name });
@@ -73,7 +50,7 @@ export function buildConfig(name, { outDir, isShowcase = false }) {
     ...shared,
     // The messaging page is served under deep addresses too, such as "/c/conversation.1".
     base: isClassic ? './' : '/',
-    plugins: [...shared.plugins, ...(isClassic ? [classicScriptAtEndOfBody()] : [])],
+    plugins: [...shared.plugins, ...(isClassic ? classicScripts() : [])],
     build: {
       outDir,
       emptyOutDir: false,
@@ -99,9 +76,9 @@ export function buildConfig(name, { outDir, isShowcase = false }) {
           ],
         },
         output: {
-          ...(isClassic ? { format: 'iife', codeSplitting: false } : {}),
+          ...(isClassic ? { format: 'cjs' } : {}),
           entryFileNames: isClassic ? '[name].js' : `${name}/[name]-[hash].js`,
-          chunkFileNames: `${name}/[name]-[hash].js`,
+          chunkFileNames: isClassic ? '[name].js' : `${name}/[name]-[hash].js`,
           assetFileNames: isClassic ? `${name}[extname]` : `${name}/[name]-[hash][extname]`,
         },
       },
