@@ -32,8 +32,11 @@ export function startPage(modules, entry, laterScript) {
   function readLaterScript() {
     reading ??= new Promise((resolve, reject) => {
       const script = document.createElement('script');
-      script.addModules = (more) => resolve(Object.assign(modules, more));
-      // After a script that ran whole, this changes nothing.
+      script.addModules = (more) => {
+        script.onload = null;
+        resolve(Object.assign(modules, more));
+      };
+      // A script that ran whole has added its modules before it tells that it is loaded.
       script.onload = script.onerror = () => {
         reading = undefined;
         reject(new Error(`${laterScript} could not be read`));
@@ -53,15 +56,13 @@ export function startPage(modules, entry, laterScript) {
       notice.textContent ||= 'Loading…';
       document.body.append(notice);
     }, PATIENCE_MS);
-    for (let isRead = false; !isRead; ) {
-      try {
-        await readLaterScript();
-        isRead = true;
-      } catch {
+    const readUntilItComes = () =>
+      readLaterScript().catch(async () => {
         notice.textContent = 'This takes longer than usual. Trying again…';
         await new Promise((resolve) => setTimeout(resolve, RETRY_AFTER_MS));
-      }
-    }
+        return readUntilItComes();
+      });
+    await readUntilItComes();
     clearTimeout(timer);
     notice.remove();
   }
