@@ -1,10 +1,12 @@
 // What the measurements in tools/bench/ share.
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
-import { join, resolve } from 'node:path';
+import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { build } from 'vite';
-import { buildConfig, projectRoot, sharedConfig } from './pages.mjs';
+import { buildConfig, bundle } from './pages.mjs';
+
+export { bundle };
 
 export const RUNS = Number(process.env.RUNS ?? 3);
 
@@ -76,23 +78,6 @@ function toolOpener(browser, address, script) {
       await page.close();
     }
   };
-}
-
-/** Builds one script of the project for a page. */
-export async function bundle(file, page = 'creative_tool') {
-  const { output } = await build({
-    ...sharedConfig({ page }),
-    build: {
-      write: false,
-      assetsInlineLimit: Number.POSITIVE_INFINITY,
-      rolldownOptions: {
-        checks: { emptyImportMeta: false },
-        input: resolve(projectRoot, file),
-        output: { format: 'iife', codeSplitting: false },
-      },
-    },
-  });
-  return output[0].code;
 }
 
 export function median(values) {

@@ -2,6 +2,7 @@
 import { dirname, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
+import { build } from 'vite';
 import { classicScripts } from './classic_scripts.mjs';
 
 export const projectRoot = resolve(dirname(fileURLToPath(import.meta.url)), '..');
@@ -43,14 +44,56 @@ function emptyParentDomain() {
   };
 }
 
+/** Builds one script of the project for a page. */
+export async function bundle(file, page = 'creative_tool') {
+  const { output } = await build({
+    ...sharedConfig({ page }),
+    build: {
+      write: false,
+      assetsInlineLimit: Number.POSITIVE_INFINITY,
+      rolldownOptions: {
+        checks: { emptyImportMeta: false },
+        input: resolve(projectRoot, file),
+        output: { format: 'iife', codeSplitting: false },
+      },
+    },
+  });
+  return output[0].code;
+}
+
+const MP3_WORKER = 'messaging/wav_to_mp3.js';
+
+/** The web app turns voices into MP3 in a worker, whose script the page names in a link. */
+function mp3Worker() {
+  return {
+    name: 'mp3-worker',
+    async buildStart() {
+      const source = await bundle('src/creative_tools/recording/mp3/worker.ts', 'messaging');
+      this.emitFile({ type: 'asset', fileName: MP3_WORKER, source });
+    },
+    transformIndexHtml: () => [
+      {
+        tag: 'link',
+        attrs: { rel: 'orvane-wav-to-mp3', href: `/${MP3_WORKER}` },
+        injectTo: 'head',
+      },
+    ],
+  };
+}
+
 export function buildConfig(name, { outDir, isShowcase = false }) {
   const isClassic = !isShowcase && PAGES[name].classicScript;
-  const shared = sharedConfig({ page: isShowcase ? undefined : name });
+  const page = isShowcase ? undefined : name;
+  const shared = sharedConfig({ page });
   return {
     ...shared,
     // The messaging page is served under deep addresses too, such as "/c/conversation.1".
     base: isClassic ? './' : '/',
-    plugins: [...shared.plugins, ...(isClassic ? classicScripts() : [])],
+    plugins: [
+      ...shared.plugins,
+      isClassic && classicScripts(),
+      page === 'messaging' && mp3Worker(),
+    ],
     build: {
       outDir,
       emptyOutDir: false,

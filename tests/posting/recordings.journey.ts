@@ -9,6 +9,11 @@ test('a voice is stored as MP3, and a recording of the canvas as a video with so
   page,
   platform,
 }) => {
+  const encoders: string[] = [];
+  page.on('request', (request) => {
+    const { pathname } = new URL(request.url());
+    if (/mp3|lamejs/.test(pathname) && pathname.endsWith('.js')) encoders.push(pathname);
+  });
   await visitor.startResponse();
   await tool.press(':more-options-menu', ':add-voice', ':add-voice-caption');
   await recordUntil(page, 1);
@@ -16,6 +21,7 @@ test('a voice is stored as MP3, and a recording of the canvas as a video with so
   await expect(page.getByText('/ 4:00')).toBeVisible();
   await tool.press(':done-recording');
   await expect.poll(() => visitor.uploadedFile('mp3')).toBeDefined();
+  expect(encoders, 'encoded in the worker').toEqual(['/messaging/wav_to_mp3.js']);
 
   await visitor.click(':add-recording', ':complete-countdown-button');
   await recordUntil(page, 1);
