@@ -1,7 +1,7 @@
-import { expect, stopClock, test } from '../phone';
+import { expect, type PhoneUser, stopClock, test } from '../phone';
 import { PLAIN, pageWith, post } from '../posts';
 
-import { BEAN, open } from './viewer';
+import { BEAN, open, VOICE } from './viewer';
 
 test('the viewer shows nothing until the host has answered, and then says so once', async ({
   phone,
@@ -55,6 +55,26 @@ test('a picture that did not load comes when the device is back online', async (
     )
     .toBeGreaterThan(0);
 });
+
+const NEW_TRIES = {
+  'by a press that no voice button covers': ({ page }: PhoneUser) =>
+    page.getByTestId(':retry-picture').tap(),
+  'when a network comes that was missing from the start': ({ page }: PhoneUser) =>
+    page.evaluate(() => dispatchEvent(new Event('online'))),
+};
+for (const [how, tryAgain] of Object.entries(NEW_TRIES)) {
+  test(`the picture of a single page is tried again ${how}`, async ({ phone }) => {
+    const { page } = phone;
+    await page.route('**/garden_1.jpg', (route) => route.abort());
+    await open(phone, post({ ...pageWith(VOICE), composite_image_url: '/media/garden_1.jpg' }));
+    const message = page.getByText('This picture could not be loaded.');
+    await message.click({ trial: true });
+    await page.unrouteAll();
+    await tryAgain(phone);
+    await expect(message).toHaveCount(0);
+    await expect(page.locator('img[src$="garden_1.jpg"]')).toBeVisible();
+  });
+}
 
 test('the phone has a post with pictures, a voice, a video and links to show', async ({
   phone,
