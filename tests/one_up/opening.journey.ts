@@ -113,6 +113,7 @@ test('a malformed post keeps its picture, or says what is the matter', async ({ 
     [{ item: withArea({ actions: undefined }) }, picture],
     [{ item: post(PLAIN), initialClickInfo: {} }, picture],
     [{ item: post(PLAIN, PLAIN), initialPageIndex: '1' }, '2 / 2'],
+    [{ item: { ...post(PLAIN, PLAIN), num_pages: 1e9 } }, '1 / 2'],
     [{}, 'This post has no pages.'],
     [{ item: { num_pages: 2, pages: { objects: null } } }, 'This post has no pages.'],
     [{ item: post({ composite_image_url: null as never }) }, 'This page has no picture.'],
