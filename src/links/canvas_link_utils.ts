@@ -1,5 +1,6 @@
 import { fieldsOf, textOf } from '../basics/outside_values';
 import type { ValueOf } from '../basics/value_of';
+import { webAddressOf } from '../basics/web_address';
 import { PAGE_NAME } from '../bridge/page_build';
 import { ServiceSettings } from '../bridge/service_settings';
 import { Images } from '../library/pictures/images';
@@ -130,8 +131,9 @@ export function getLinkTypeForObject(object: LinkCarrier): LinkType | undefined 
   return object.orvaneLink?.type;
 }
 
+/** The address that opens. A link to anything but a page of the web has none. */
 export function getLinkURL(object: LinkCarrier | null | undefined): string | undefined {
-  return destinationOf(object, LINK_TYPE.EXTERNAL);
+  return webAddressOf(destinationOf(object, LINK_TYPE.EXTERNAL));
 }
 
 /** The `linkRefId` of the page. */

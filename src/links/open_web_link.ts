@@ -1,7 +1,8 @@
-import { isWebAddress } from '../basics/web_address';
+import { webAddressOf } from '../basics/web_address';
 import { openAddress } from '../web_kit/controls/open_address';
 
-/** Opens an address that somebody else wrote, in a window of its own. Only a whole web address opens. */
+/** Opens an address that somebody else wrote, in a window of its own, if it leads to the web. */
 export function openWebLink(url: string): void {
-  if (isWebAddress(url)) openAddress(url, '_blank');
+  const address = webAddressOf(url);
+  if (address) openAddress(address, '_blank');
 }

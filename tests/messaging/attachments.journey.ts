@@ -141,11 +141,15 @@ test('by keyboard: a voice and a video play, and the item is saved', async ({
   await expect.poll(() => timesSent(phone, 'downloadItem')).toBe(1);
 });
 
-test('Save waits for the missing pages, also when they are on their way already', async ({
+test('Save waits for the missing pages, and hands over what only a newer app knows', async ({
   phone,
   platform,
 }) => {
   const { page } = phone;
+  const [first, ...others] = platform.items.get('item.1')?.pages ?? [];
+  const fromNewerApp = { compositeImageMap: [{ actions: [{ action: 'quiz', payload: 7 }] }] };
+  const changed = { id: 'item_page.1', compositeImageMapJson: JSON.stringify(fromNewerApp) };
+  platform.items.save({ id: 'item.1', pages: [{ ...first, ...changed }, ...others] });
   const { card } = await openWith(phone, platform, { itemId: 'item.1' });
   const answer = gate();
   platform.failNext({ of: 'message', until: answer.until });
@@ -158,6 +162,7 @@ test('Save waits for the missing pages, also when they are on their way already'
   const downloads = async () =>
     (await phone.messages()).filter(({ action }) => action === 'downloadItem');
   const objects = [1, 2, 3].map((number) => ({ item_page_id: `item_page.${number}` }));
+  Object.assign(objects[0] ?? {}, { composite_image_map: fromNewerApp });
   await expect
     .poll(downloads)
     .toMatchObject([
@@ -203,8 +208,8 @@ test('a note opens, an older kind says why not, and a file opens only from the w
   await expect(page.getByTestId(':linkPreview')).toHaveCount(ids.length);
   await expectAccessible(page, 'cards of every kind');
 
-  await page.getByRole('button', { name: 'View Google Doc' }).tap();
   await page.getByRole('button', { name: 'View Original' }).tap();
+  await expect(page.getByRole('button', { name: 'View Google Doc' })).toHaveCount(0);
   await expect
     .poll(() => opened)
     .toEqual([['https://farm.example/a.pdf', '_blank', 'noopener,noreferrer']]);

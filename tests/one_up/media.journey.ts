@@ -167,3 +167,28 @@ test('a page can be a video, over which swipes pass', async ({ phone }) => {
   await expect(page.locator('video')).toHaveCount(0);
   await expect.poll(said).toEqual([1, 2, 0].map((pageIndex) => ['didPage', { pageIndex }]));
 });
+
+test('a finger that seeks beside the thin bar, or swipes in full screen, turns no page', async ({
+  phone,
+}) => {
+  const { page } = phone;
+  const { drag, swipeLeft, said } = await open(
+    phone,
+    post({ video_url: '/media/bean.webm' }, PLAIN),
+  );
+  const video = page.locator('video');
+  await page.locator('.vjs-big-play-button').tap();
+  await untilItPlays(video);
+  const bar = await page.getByRole('slider').boundingBox();
+  if (!bar) throw new Error('The video has no seek bar');
+  const y = bar.y - 8;
+  await drag([
+    { x: bar.x, y },
+    { x: bar.x + bar.width / 2, y },
+  ]);
+  await page.locator('.vjs-fullscreen-control').tap();
+  await page.waitForFunction(() => document.fullscreenElement);
+  await swipeLeft();
+  expect(await page.evaluate(() => document.fullscreenElement !== null)).toBe(true);
+  expect(await said()).toEqual([]);
+});

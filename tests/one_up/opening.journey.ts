@@ -1,7 +1,7 @@
-import { expect, stopClock, test } from '../phone';
+import { expect, type PhoneUser, stopClock, test } from '../phone';
 import { PLAIN, pageWith, post } from '../posts';
 
-import { BEAN, open } from './viewer';
+import { BEAN, open, VOICE } from './viewer';
 
 test('the viewer shows nothing until the host has answered, and then says so once', async ({
   phone,
@@ -56,6 +56,26 @@ test('a picture that did not load comes when the device is back online', async (
     .toBeGreaterThan(0);
 });
 
+const NEW_TRIES = {
+  'by a press that no voice button covers': ({ page }: PhoneUser) =>
+    page.getByTestId(':retry-picture').tap(),
+  'when a network comes that was missing from the start': ({ page }: PhoneUser) =>
+    page.evaluate(() => dispatchEvent(new Event('online'))),
+};
+for (const [how, tryAgain] of Object.entries(NEW_TRIES)) {
+  test(`the picture of a single page is tried again ${how}`, async ({ phone }) => {
+    const { page } = phone;
+    await page.route('**/garden_1.jpg', (route) => route.abort());
+    await open(phone, post({ ...pageWith(VOICE), composite_image_url: '/media/garden_1.jpg' }));
+    const message = page.getByText('This picture could not be loaded.');
+    await message.click({ trial: true });
+    await page.unrouteAll();
+    await tryAgain(phone);
+    await expect(message).toHaveCount(0);
+    await expect(page.locator('img[src$="garden_1.jpg"]')).toBeVisible();
+  });
+}
+
 test('the phone has a post with pictures, a voice, a video and links to show', async ({
   phone,
 }) => {
@@ -93,6 +113,7 @@ test('a malformed post keeps its picture, or says what is the matter', async ({ 
     [{ item: withArea({ actions: undefined }) }, picture],
     [{ item: post(PLAIN), initialClickInfo: {} }, picture],
     [{ item: post(PLAIN, PLAIN), initialPageIndex: '1' }, '2 / 2'],
+    [{ item: { ...post(PLAIN, PLAIN), num_pages: 1e9 } }, '1 / 2'],
     [{}, 'This post has no pages.'],
     [{ item: { num_pages: 2, pages: { objects: null } } }, 'This post has no pages.'],
     [{ item: post({ composite_image_url: null as never }) }, 'This page has no picture.'],

@@ -43,9 +43,17 @@ test('pages may be turned faster than they are drawn', async ({ phone }) => {
   await expect(phone.page.getByTestId(':item-page.3')).toBeInViewport({ ratio: 1 });
 });
 
-test('a link shows where it leads before it is followed', async ({ phone }) => {
-  const url = 'https://garden.example/beans';
-  const { said } = await open(phone, post(pageWith(linkTo('external', url, 'All about beans'))));
+test('a link shows where it leads before it is followed, which is to the web only', async ({
+  phone,
+}) => {
+  const url = 'http://garden.example/beans';
+  const { said, swipeLeft } = await open(
+    phone,
+    post(
+      pageWith(linkTo('external', 'garden.example/beans', 'All about beans')),
+      pageWith(linkTo('external', 'intent://garden.example#Intent;end', 'All about beans')),
+    ),
+  );
   const link = phone.page.getByTestId(':follow-link');
   await link.tap();
   await expect(phone.page.getByText('All about beans')).toBeVisible();
@@ -54,6 +62,11 @@ test('a link shows where it leads before it is followed', async ({ phone }) => {
   expect(await said()).toEqual([]);
   await link.tap();
   await expect.poll(said).toEqual([['followExternalLink', { externalUrl: url }]]);
+  await swipeLeft();
+  await expect(link).toHaveAccessibleName('Deleted Page');
+  for (let press = 0; press < 2; press++) await link.tap();
+  await phone.page.waitForTimeout(600);
+  expect(await said()).toHaveLength(2);
 });
 
 test('a tap that a swipe overtakes is not told', async ({ phone }) => {

@@ -44,10 +44,15 @@ export function Image({
           decoding={decoding}
           src={address}
           style={{ objectFit }}
-          onLoad={onLoad}
-          onError={() =>
-            onError?.({ nativeEvent: { error: `Failed to load resource ${address}` } })
-          }
+          onLoad={(event) => {
+            event.currentTarget.style.visibility = '';
+            onLoad?.(event);
+          }}
+          onError={({ currentTarget }) => {
+            // The browser would show the mark of a broken picture.
+            currentTarget.style.visibility = 'hidden';
+            onError?.({ nativeEvent: { error: `Failed to load resource ${address}` } });
+          }}
         />
       )}
       {children}

@@ -33,21 +33,29 @@ export function rememberCaptionLanguage(shownTrack: TextTrack | undefined): void
 /** Shows the captions in the preferred language, also where they come later, and no others. */
 export function showPreferredCaptions(media: HTMLMediaElement): void {
   const preferred = readStored('local', PREFERRED_CAPTION_LANGUAGE_LOCAL_STORAGE_KEY);
+  const notePlace = () => {
+    media.dataset.captionsAt = placeOfCaptions(media.textTracks);
+  };
   const adopt = (track: TextTrack) => {
     const isPreferred = track.language === preferred;
     track.mode = isPreferred ? TEXT_TRACK_MODES.SHOWING : TEXT_TRACK_MODES.HIDDEN;
-    track.oncuechange = () => {
-      const isShown = track.mode === TEXT_TRACK_MODES.SHOWING;
-      if (isShown) media.classList.toggle('ov-placed-captions', hasPlacedCue(track));
-    };
+    track.oncuechange = notePlace;
   };
   for (const track of media.textTracks) adopt(track);
+  // Captions may be turned on in the middle of a sentence.
+  media.textTracks.onchange = notePlace;
   media.textTracks.onaddtrack = ({ track }) => {
     if (track) adopt(track);
   };
 }
 
-/** Whether the captions of this moment have a place of their own, such as the upper edge. */
-function hasPlacedCue({ activeCues }: TextTrack): boolean {
-  return [...(activeCues ?? [])].some((cue) => cue instanceof VTTCue && cue.line !== 'auto');
+/** Where the captions of this moment stand: by themselves at the lower edge, unless their file says otherwise. */
+function placeOfCaptions(tracks: TextTrackList): 'lower edge' | 'upper edge' | 'elsewhere' {
+  const shown = [...tracks].find(({ mode }) => mode === TEXT_TRACK_MODES.SHOWING);
+  for (const cue of shown?.activeCues ?? []) {
+    if (!(cue instanceof VTTCue) || cue.line === 'auto') continue;
+    const isHigh = cue.line >= 0 && cue.line < (cue.snapToLines ? 2 : 20);
+    return isHigh ? 'upper edge' : 'elsewhere';
+  }
+  return 'lower edge';
 }

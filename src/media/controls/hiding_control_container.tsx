@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet } from '../../library/style/discrete';
 import { View } from '../../library/views/view';
 import { useRestartableTimeout } from '../element/hooks';
@@ -38,6 +38,12 @@ export function HidingControlContainer({
     setIsIdle(false);
     restartIdleTimer();
   }
+
+  // A player can wait long, and unseen, before it is told to play.
+  const greet = useEffectEvent(wake);
+  useEffect(() => {
+    if (!paused) greet();
+  }, [paused]);
 
   return (
     <View

@@ -98,6 +98,17 @@ it('offers its captions by language and starts the next video in the chosen one'
   await expect.poll(() => modes(last)).toEqual(['hidden', 'hidden']);
 });
 
+it('moves captions off its controls, also when they are turned on in the middle of one', async () => {
+  const upperEdge = 'WEBVTT\n\n00:00.000 --> 00:15.000 line:0\nDay one';
+  const captionSrc = `data:text/vtt,${encodeURIComponent(upperEdge)}`;
+  const video = await show({ captions: [{ languageCode: 'en', captionSrc }] });
+  video.currentTime = 1;
+  await expect.poll(() => video.textTracks[0]?.activeCues?.length).toBe(1);
+  expect(video.dataset.captionsAt).toBe('lower edge');
+  await userEvent.click(page.getByTestId(':captions-media'));
+  await expect.poll(() => video.dataset.captionsAt).toBe('upper edge');
+});
+
 it('can be left when it fails while its captions are chosen', async () => {
   const video = await show({ captions: captionsIn('en', 'es') });
   await userEvent.click(page.getByTestId(':captions-media'));
@@ -115,10 +126,10 @@ it('finds out how long a recording is that does not say so', async () => {
   await expect.poll(() => video.currentTime).toBe(0);
 });
 
-it('shows hidden controls at a tap, and pauses at the next', async () => {
+it('shows its controls as it starts, however late, then at a tap, and pauses at the next', async () => {
   // The controls hide when the test says so, not between two taps of a slow machine.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  const video = await show({ autoPlay: true });
+  const video = await show();
   const region = byId(':play-pause-region-media');
   const tap = async () => {
     const { x, y } = centreOf(region);
@@ -127,7 +138,12 @@ it('shows hidden controls at a tap, and pauses at the next', async () => {
     await touch.end();
   };
   const opacity = () => getComputedStyle(region.parentElement as HTMLElement).opacity;
-  vi.advanceTimersByTime(3000);
+  vi.advanceTimersByTime(60_000);
+  await video.play();
+  vi.advanceTimersByTime(2900);
+  await wait(600);
+  expect(opacity()).toBe('1');
+  vi.advanceTimersByTime(100);
   await expect.poll(opacity).toBe('0');
   await tap();
   await expect.poll(opacity).toBe('1');

@@ -1,6 +1,6 @@
 import Linkify from 'linkify-react';
 import { find, type Opts } from 'linkifyjs';
-import { isWebAddress } from '../../basics/web_address';
+import { webAddressOf } from '../../basics/web_address';
 
 export interface FoundLink {
   /** What opens. */
@@ -17,7 +17,7 @@ const OPTIONS = {
 } satisfies Opts;
 
 export const findLinks = (text: string): FoundLink[] =>
-  find(text, 'url', OPTIONS).filter(({ href }) => isWebAddress(href));
+  find(text, 'url', OPTIONS).filter(({ href }) => webAddressOf(href));
 
 interface LinkedTextProps {
   text: string;

@@ -33,6 +33,8 @@ interface Finger {
 
 /** What is dragged by itself, such as a seek bar. */
 const DRAGGED_CONTROLS = '.orvane-pan, [role="slider"]';
+/** Along it people seek, and miss its thin line. It takes no touches while it fades. */
+const CONTROL_BARS = '.vjs-control-bar';
 /** A finger moves less than this without meaning to. */
 const SLOP_PX = 10;
 /** A finger that has rested this long has no speed left. */
@@ -70,9 +72,18 @@ export function trackGesture(element: HTMLElement, handler: GestureHandler): () 
     if (isActive) handler.onStart(start);
   }
 
+  function isForOthers({ target, clientX: x, clientY: y }: PointerEvent): boolean {
+    if (document.fullscreenElement) return true;
+    if (target instanceof Element && target.closest(DRAGGED_CONTROLS)) return true;
+    return [...element.querySelectorAll(CONTROL_BARS)].some((bar) => {
+      const { left, top, right, bottom } = bar.getBoundingClientRect();
+      return x >= left && x <= right && y >= top && y <= bottom;
+    });
+  }
+
   function down(event: PointerEvent) {
     const { target, button, pointerId, pointerType } = event;
-    if (button !== 0 || (target instanceof Element && target.closest(DRAGGED_CONTROLS))) return;
+    if (button !== 0 || isForOthers(event)) return;
     if (fingers.size === 0) {
       hasStarted = false;
       stopListening = listen(window, { pointermove, pointerup, pointercancel });

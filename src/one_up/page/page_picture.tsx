@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import type { ImageErrorEvent, ImageProps } from '../../library/primitives/image';
 import type { Style } from '../../library/primitives/style';
 import { ActivityIndicator } from '../../library/status/activity_indicator';
-import { ErrorWithIcon } from '../../library/status/error_with_icon';
 import { StyleSheet } from '../../library/style/discrete';
 import { Delayed } from '../../library/views/delayed';
 import { Image } from '../../library/views/image';
@@ -18,30 +17,18 @@ interface PagePictureProps {
   decoding: ImageProps['decoding'];
   logData: Record<string, unknown>;
   onLoad: (ownSize: Size) => void;
+  onFail: () => void;
 }
 
-const styles = StyleSheet.create({
-  // Between the paging buttons.
-  error: { ...StyleSheet.absoluteFill, paddingHorizontal: 50 },
-});
-
-const describeFailure = (isOnline?: boolean) =>
-  isOnline === false
-    ? 'Cannot load picture. Check your internet connection.'
-    : 'This picture could not be loaded.';
-
-/** The picture of a page. One that didn't load is tried again when the device is back online. */
-export function PagePicture({ address, logData, onLoad, ...picture }: PagePictureProps) {
+/** The picture of a page. One that failed is tried again under another React key. */
+export function PagePicture({ address, logData, onLoad, onFail, ...picture }: PagePictureProps) {
   const logging = useLogging();
   const [isOnline] = useNetworkConnection();
-  const [outcome, setOutcome] = useState<{ address?: string; state: 'loaded' | 'failed' }>();
-  const state = outcome && outcome.address === address ? outcome.state : 'loading';
-  useEffect(() => {
-    if (isOnline) setOutcome((last) => (last?.state === 'failed' ? undefined : last));
-  }, [isOnline]);
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
 
   function fail({ nativeEvent }: ImageErrorEvent) {
-    setOutcome({ address, state: 'failed' });
+    setState('failed');
+    onFail();
     logging.error('Error loading composite image', {
       ...logData,
       assetUrl: address,
@@ -58,7 +45,7 @@ export function PagePicture({ address, logData, onLoad, ...picture }: PagePictur
       resizeMode="contain"
       onError={fail}
       onLoad={({ currentTarget: { naturalWidth: width, naturalHeight: height } }) => {
-        setOutcome({ address, state: 'loaded' });
+        setState('loaded');
         onLoad({ width, height });
       }}
     >
@@ -66,9 +53,6 @@ export function PagePicture({ address, logData, onLoad, ...picture }: PagePictur
         <Delayed delay={250}>
           <ActivityIndicator size="large" style={StyleSheet.absoluteFill} />
         </Delayed>
-      )}
-      {state === 'failed' && (
-        <ErrorWithIcon error={describeFailure(isOnline)} style={styles.error} />
       )}
     </Image>
   );

@@ -18,11 +18,11 @@ type OnSkip = (what: string) => void;
 export function readFeedItem(value: unknown, onSkip: OnSkip): FeedItemRecord {
   const { item_id, num_pages, pages } = fieldsOf(value);
   const objects = listOf(fieldsOf(pages).objects).map((page) => readPage(page, onSkip));
-  // An item may have more pages than came with it, but without any there is nothing to wait for.
-  const statedCount = objects.length > 0 && Number.isInteger(num_pages) ? Number(num_pages) : 0;
+  const isCountStated = Number.isInteger(num_pages) && Number(num_pages) > 0;
   return {
     item_id: textOf(item_id),
-    num_pages: statedCount > 0 ? statedCount : objects.length,
+    // No page comes later than its item, so there is none to wait for.
+    num_pages: isCountStated ? Math.min(Number(num_pages), objects.length) : objects.length,
     pages: { objects },
   };
 }

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import type { PressEvent } from '../../library/primitives/press_tracker';
-import { ErrorWithIcon } from '../../library/status/error_with_icon';
 import { StyleSheet } from '../../library/style/discrete';
 import { View } from '../../library/views/view';
 import { Video } from '../../media/players/video_web';
@@ -8,10 +7,12 @@ import { resizableImageUrl } from '../../web_kit/resizable_image_url';
 import { PageAreas, type PageSurroundings } from '../areas/page_areas';
 import { TapArea } from '../areas/tap_area';
 import { usePageMedia } from '../areas/use_page_media';
-import { type FeedItemPageRecord, pictureSizeOf } from '../page/feed_item_record';
+import { clickMapOf, type FeedItemPageRecord, pictureSizeOf } from '../page/feed_item_record';
+import { MISSING_PICTURE_HEIGHT, MissingPicture } from '../page/missing_picture';
 import { layOutPage } from '../page/page_layout';
 import { PagePicture } from '../page/page_picture';
 import type { Size } from '../page/picture_fit';
+import { usePictureLoad } from '../page/use_picture_load';
 
 export interface CollectionFeedItemPageProps extends PageSurroundings {
   page: FeedItemPageRecord;
@@ -53,9 +54,6 @@ export function CollectionFeedItemPage({
   const media = usePageMedia(page, isCurrent, activePayloadIndex);
   const [loadedSize, setLoadedSize] = useState<Size>();
 
-  const pictureSize = pictureSizeOf(page) ?? loadedSize;
-  const layout = pictureSize && layOutPage(pictureSize, view);
-  const logData = { itemId, itemPageId: page.item_page_id };
   const picture = is1upView
     ? page.composite_image_url
     : resizableImageUrl(
@@ -63,6 +61,15 @@ export function CollectionFeedItemPage({
         feedThumbnailImageSize,
         page.composite_image_resizable_url,
       );
+  const load = usePictureLoad(picture, isCurrent);
+  const isPictureMissing = !page.video_url && (!picture || load.hasFailed);
+
+  const pictureSize = pictureSizeOf(page) ?? loadedSize;
+  const hasControls = clickMapOf(page).length > 0;
+  const messageHeight = isPictureMissing && hasControls ? MISSING_PICTURE_HEIGHT : 0;
+  const layout =
+    pictureSize && layOutPage(pictureSize, { ...view, height: view.height - messageHeight });
+  const logData = { itemId, itemPageId: page.item_page_id };
   return (
     <View style={FILL_PARENT} accessibilityLabel={label}>
       <TapArea
@@ -73,6 +80,7 @@ export function CollectionFeedItemPage({
         endOther={media.focusedKey && (() => media.change({ focusedKey: undefined }))}
       >
         <PagePicture
+          key={load.key}
           address={picture}
           testID={isCurrent ? `:item-${page.item_page_id}` : undefined}
           accessibilityLabel={label}
@@ -84,11 +92,16 @@ export function CollectionFeedItemPage({
             if (!layout) setLoadedSize(size);
             onPageImageLoaded?.();
           }}
+          onFail={load.onFail}
         />
-        {!picture && !page.video_url && (
-          <ErrorWithIcon error="This page has no picture." style={StyleSheet.absoluteFill} />
-        )}
       </TapArea>
+      {isPictureMissing && (
+        <MissingPicture
+          hasAddress={Boolean(picture)}
+          isAtLowerEdge={hasControls}
+          onRetry={isCurrent ? load.retry : undefined}
+        />
+      )}
       {isCurrent && page.video_url && (
         <Video
           style={StyleSheet.absoluteFill}

@@ -1,6 +1,6 @@
 import Link from '@mui/material/Link';
 import { createElement, Fragment, type ReactNode } from 'react';
-import { isWebAddress } from '../../basics/web_address';
+import { webAddressOf } from '../../basics/web_address';
 import type { RichTextNode } from './lesson_service';
 
 const BLOCK_TAGS = new Map([
@@ -28,9 +28,10 @@ export function RichText({ node }: { node: RichTextNode }): ReactNode {
   if (nodeType === 'text') return markedText(node);
   if (nodeType === 'hr') return <hr />;
   if (nodeType === 'embedded-asset-block') return embeddedPicture(node);
-  if (nodeType === 'hyperlink' && isWebAddress(data?.uri ?? '')) {
+  const address = nodeType === 'hyperlink' && webAddressOf(data?.uri);
+  if (address) {
     return (
-      <Link href={data?.uri} target="_blank" rel="noopener noreferrer" data-testid=":lessonLink">
+      <Link href={address} target="_blank" rel="noopener noreferrer" data-testid=":lessonLink">
         {children}
       </Link>
     );

@@ -167,7 +167,7 @@ test('a damaged link can be seen and replaced, and a late answer does not undo a
   );
   const button = page.getByTestId(':link-action-button');
   await button.hover();
-  await expect(button).toHaveAccessibleName('Follow Link');
+  await expect(button).toHaveAccessibleName('Deleted Page');
   await objects.pressAt();
   await objects.choose(':image-link-object');
   await enterAddress(page, 'bees.example');

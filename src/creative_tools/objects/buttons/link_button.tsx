@@ -1,9 +1,10 @@
 import { OutsideClickHandler } from '../../../library/input/outside_click_handler';
 import { Images } from '../../../library/pictures/images';
 import { StyleSheet } from '../../../library/style/discrete';
-import { CanvasLinkDetails, labelOfLink } from '../../../links/canvas_link_details';
+import { CanvasLinkDetails, DELETED_PAGE, labelOfLink } from '../../../links/canvas_link_details';
 import {
   calculateLinkDetailWidth,
+  getLinkURL,
   LINK_TYPE,
   type ObjectLink,
 } from '../../../links/canvas_link_utils';
@@ -19,6 +20,8 @@ const TEXT_ROOM = {
   right: { paddingLeft: 45, paddingRight: 10 },
   above: { paddingRight: 10 },
 };
+
+const NOWHERE = { title: DELETED_PAGE };
 
 interface LinkButtonProps
   extends Pick<ObjectButtonProps, 'buttonRef' | 'place' | 'focusable' | 'isDisabled'> {
@@ -40,14 +43,14 @@ export function LinkButton({
 }: LinkButtonProps) {
   const page =
     link.type === LINK_TYPE.EXTERNAL ? null : owner.getPageDetails(link.type, link.destination);
-  const { title, url = link.destination } = link.externalLinkDetails;
-  const details = page ?? { title, url };
-  const width = calculateLinkDetailWidth(scene.size, details, page !== null);
+  const url = getLinkURL({ orvaneLink: link });
+  const details = page ?? (url ? { title: link.externalLinkDetails.title, url } : NOWHERE);
+  const width = calculateLinkDetailWidth(scene.size, details, !url);
   const { opens, style } = placePopout(props.place, width, scene.freeCanvasDimensions);
 
   function follow() {
-    if (!page) (owner.followExternalLink ?? openWebLink)(link.destination);
-    else if (page.pageId) owner.onGoToPage(page.pageId);
+    if (url) (owner.followExternalLink ?? openWebLink)(url);
+    else if (page?.pageId) owner.onGoToPage(page.pageId);
   }
 
   return (

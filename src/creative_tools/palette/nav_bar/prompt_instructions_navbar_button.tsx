@@ -1,8 +1,11 @@
+import { useState } from 'react';
 import { Button } from '../../../library/buttons/button';
 import type { ForegroundMotif } from '../../../library/buttons/nav_bar_button_styles';
 import { navBarButtonStyleProps } from '../../../library/buttons/nav_bar_button_styles';
+import { Images } from '../../../library/pictures/images';
 import type { PressEvent } from '../../../library/primitives/press_tracker';
 import type { StyleValue } from '../../../library/primitives/style';
+import { Colors } from '../../../library/style/colors';
 import { StyleSheet } from '../../../library/style/discrete';
 import { square } from '../../../library/style/squares';
 import { Image } from '../../../library/views/image';
@@ -32,6 +35,16 @@ const styles = StyleSheet.create({
     medium: square(27),
     large: square(32),
   },
+  // Lines of text in a circle, where the button has no words.
+  standIn: {
+    backgroundColor: Colors.white,
+    borderColor: Colors.white,
+    borderRadius: 100,
+    borderWidth: 6,
+    small: square(28),
+    medium: { display: 'none' },
+    large: { display: 'none' },
+  },
   text: {
     fontWeight: 'bold',
     whiteSpace: 'nowrap',
@@ -55,6 +68,7 @@ export function PromptInstructionsNavBarButton({
   foregroundMotif,
 }: PromptInstructionsNavBarButtonProps) {
   const address = prompt.preview_item?.versioned_asset_base_url;
+  const [failedAddress, setFailedAddress] = useState<string>();
   return (
     <Button
       {...navBarButtonStyleProps(foregroundMotif, styles.button)}
@@ -62,11 +76,14 @@ export function PromptInstructionsNavBarButton({
       accessibilityLabel="View Instructions"
       onPress={onViewPromptInstructions}
     >
-      {address && (
+      {address && address !== failedAddress ? (
         <Image
           source={resizableImageUrl(PREVIEW_PIXELS, PREVIEW_PIXELS, address)}
           style={styles.preview}
+          onError={() => setFailedAddress(address)}
         />
+      ) : (
+        <Image source={Images.Icons.align_left} style={styles.standIn} />
       )}
       <Text style={[styles.text, textStyles]}>View Instructions</Text>
     </Button>

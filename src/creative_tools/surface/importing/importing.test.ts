@@ -105,16 +105,22 @@ it('places what the camera brought, also a video whose poster is lost', async ()
   expect(alerts).toEqual([]);
 });
 
-it('records the link of a picture that comes from outside the page', async () => {
+it('records the link of a picture that comes from outside the page, if it is one to the web', async () => {
   const fetchLinkDetails = async (url: string): Promise<LinkDetails> => ({
     url_status: 'ok_url',
     url,
   });
   const { objects } = await mountSurface({ fetchLinkDetails });
   const imageURL = await readFileAsDataUrl(await pictureFile([40, 20]));
+  const addFrom = (siteURL: string) =>
+    EventDispatcher.dispatch(document, 'canvasUpdate', { action: 'add_image', imageURL, siteURL });
   const siteURL = 'https://bees.example';
-  EventDispatcher.dispatch(document, 'canvasUpdate', { action: 'add_image', imageURL, siteURL });
-  await expect.poll(objects).toMatchObject([{ siteURL, orvaneLink: { destination: siteURL } }]);
+  addFrom(siteURL);
+  const linked = { siteURL, orvaneLink: { destination: siteURL } };
+  await expect.poll(objects).toMatchObject([linked]);
+  addFrom('javascript:alert(1)');
+  await expect.poll(objects).toMatchObject([linked, { orvaneLink: null }]);
+  expect(objects()[1]).not.toHaveProperty('siteURL');
 });
 
 it('places the sound assets of a damaged answer, and tells of the others', async () => {

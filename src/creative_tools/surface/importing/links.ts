@@ -3,6 +3,7 @@
 import type { FabricObject } from 'fabric';
 import { getBlobFromDataUrl, isDataURL } from '../../../basics/data_urls';
 import { getFileFromBlob } from '../../../basics/file_contents';
+import { webAddressOf } from '../../../basics/web_address';
 import { LOCK_STATUS } from '../../../canvas/engine/base/saved_keys';
 import type { LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
 import { Images } from '../../../library/pictures/images';
@@ -83,8 +84,9 @@ export interface CanvasUpdate {
 }
 
 export async function addOutsideImage(surface: Surface, update: CanvasUpdate): Promise<void> {
-  const { action, imageURL, bounds, animation, siteURL, file, mimeType } = update;
+  const { action, imageURL, bounds, animation, file, mimeType } = update;
   if (action !== 'add_image' || !imageURL) return;
+  const siteURL = webAddressOf(update.siteURL);
   void upload(surface, { dataUrl: imageURL, file, mimeType });
   const object = await loadCanvasAsset(surface, 'image', imageURL, {
     setAsActiveObject: Boolean(bounds),

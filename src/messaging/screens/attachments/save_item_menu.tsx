@@ -9,7 +9,7 @@ import { Box } from '../../../web_kit/box';
 import { IconButton } from '../../../web_kit/controls/icon_button';
 import { MenuItem } from '../../../web_kit/controls/menu_item';
 import { PathIcon } from '../../../web_kit/path_icon';
-import { toFeedItemRecord } from './item_view/feed_item_adapters';
+import { toDownload } from './item_view/feed_item_adapters';
 import type { LoadItem } from './use_item_pages';
 
 const NOTE_SHOWN_MS = 2500;
@@ -29,7 +29,7 @@ export function SaveItemMenu({ loadAllPages }: { loadAllPages: LoadItem }) {
     const item = await loadAllPages();
     if (!item) return setSnackbarOpen(false);
     // The host tells the user itself how the download ends.
-    download.doAction({ item: toFeedItemRecord(item) }).catch(console.error);
+    download.doAction({ item: toDownload(item) }).catch(console.error);
   }
 
   return (

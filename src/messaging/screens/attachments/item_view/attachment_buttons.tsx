@@ -1,3 +1,4 @@
+import { webAddressOf } from '../../../../basics/web_address';
 import { ServiceSettings } from '../../../../bridge/service_settings';
 import { BasicButtonStyles } from '../../../../library/buttons/basic_button_styles';
 import { Button } from '../../../../library/buttons/button';
@@ -30,7 +31,7 @@ const styles = StyleSheet.create({
 
 /** Open the file that an item was made from, and the document that this was a copy of. */
 export function AttachmentButtons({ attachment }: Pick<FeedItemRecord, 'attachment'>) {
-  const { url, source_url: source } = attachment ?? {};
+  const [url, source] = [attachment?.url, attachment?.source_url].map(webAddressOf);
   if (!url) return null;
   const isGoogleDoc = source?.includes(ServiceSettings.googleDocsDomain);
   return (

@@ -10,7 +10,7 @@ export function toFeedItemPageRecord(page: Partial<ItemPage>): FeedItemPageRecor
     item_page_id: page.id,
     composite_image_url: page.compositeImageUrl,
     composite_image_resizable_url: page.compositeImageResizableUrl,
-    composite_image_map: parseClickMap(page),
+    composite_image_map: readClickMap(parseClickMap(page), (what) => skip(page, what)),
     composite_image_size: readSize(page.compositeImageSize),
     caption: page.caption,
     audio_caption_url: page.audioCaptionUrl,
@@ -20,14 +20,14 @@ export function toFeedItemPageRecord(page: Partial<ItemPage>): FeedItemPageRecor
 }
 
 /** Until its pages are loaded, an item tells of the first one itself. */
-export function toFeedItemPageRecords(item: Item): FeedItemPageRecord[] {
+function pagesOf(item: Item): Partial<ItemPage>[] {
   const firstPage = {
     ...item,
     id: item.pageIds?.[0],
     compositeImageMapJson: item.firstPageCompositeImageMapJson,
     caption: item.text,
   };
-  return (item.pages ?? [firstPage]).map(toFeedItemPageRecord);
+  return item.pages ?? [firstPage];
 }
 
 export function toFeedItemRecord(item: Item) {
@@ -35,7 +35,7 @@ export function toFeedItemRecord(item: Item) {
   return {
     item_id: item.id,
     num_pages: item.pageIds?.length || 1,
-    pages: { objects: toFeedItemPageRecords(item) },
+    pages: { objects: pagesOf(item).map(toFeedItemPageRecord) },
     primary_item_type: item.primaryType,
     main_image_url: item.compositeImageUrl,
     audio_file_url: item.audioCaptionUrl,
@@ -44,15 +44,26 @@ export function toFeedItemRecord(item: Item) {
   } satisfies FeedItemRecord;
 }
 
+/** What the host saves. It may know more of a click map than these pages, so it gets the whole. */
+export function toDownload(item: Item) {
+  const record = toFeedItemRecord(item);
+  const maps = pagesOf(item).map(parseClickMap);
+  const objects = record.pages.objects.map((page, index) => ({
+    ...page,
+    composite_image_map: maps[index],
+  }));
+  return { ...record, pages: { objects } };
+}
+
+const skip = ({ id }: Partial<ItemPage>, what: string) =>
+  pageLogger.warn(`Skipped ${what} of an attached item`, { itemPageId: id });
+
 /** A map that can't be read leaves the plain picture. */
-function parseClickMap({ id, compositeImageMapJson }: Partial<ItemPage>) {
-  if (!compositeImageMapJson) return {};
-  const skip = (what: string) =>
-    pageLogger.warn(`Skipped ${what} of an attached item`, { itemPageId: id });
+function parseClickMap(page: Partial<ItemPage>): object {
   try {
-    return readClickMap(JSON.parse(compositeImageMapJson), skip);
+    return JSON.parse(page.compositeImageMapJson || '{}');
   } catch {
-    skip('the click map');
+    skip(page, 'the click map');
     return {};
   }
 }
