@@ -17,6 +17,7 @@ import { MainNavigation } from './layout/main_navigation';
 import { PageNavigation } from './layout/page_navigation';
 import { Popovers } from './layout/popovers';
 import { ScreenKeys } from './layout/screen_keys';
+import { WaitingCover } from './layout/waiting_cover';
 import { resumeAfterCamera } from './recording/camera_detour';
 import { handleThumbnailChanged } from './saving/page_pictures';
 import { createHandle } from './screen_handle';
@@ -51,6 +52,7 @@ function ConnectedScreen(props: ConnectedScreenProps) {
     return listen(window, { pagehide: flush, visibilitychange: flush });
   }, [screen]);
   useEffect(() => listen(element.current as HTMLElement, { wheel: preventBrowserZoom }), []);
+  useEffect(() => listen(window, { dragover: refuseDrop, drop: refuseDrop }, false), []);
 
   const parts = { screen, state, toolProps: props };
   return (
@@ -64,6 +66,7 @@ function ConnectedScreen(props: ConnectedScreenProps) {
         </View>
         <Popovers {...parts} />
         <CaptionSheet {...parts} />
+        {state.isTakingPictures && <WaitingCover />}
       </ScreenRecordingStateContainer>
     </View>
   );
@@ -72,6 +75,15 @@ function ConnectedScreen(props: ConnectedScreenProps) {
 /** Track pads report a pinch as the wheel with the control key held. */
 function preventBrowserZoom(event: WheelEvent): void {
   if (event.ctrlKey) event.preventDefault();
+}
+
+/** The browser would open what is dropped beside the drawing area in place of the tool. */
+function refuseDrop(event: DragEvent): void {
+  const { target, dataTransfer, defaultPrevented: isTaken } = event;
+  const isTextField = target instanceof Element && target.matches('input, textarea');
+  if (isTaken || !dataTransfer || (isTextField && !dataTransfer.types.includes('Files'))) return;
+  event.preventDefault();
+  dataTransfer.dropEffect = 'none';
 }
 
 /** The creative tool: a drawing of many pages with all its tools. It has to stand inside a `Screen`. */

@@ -4,15 +4,17 @@ import type { MeasuredDimensions } from '../../library/primitives/measure';
 import type { StatusMessage } from '../../library/status/transient_status_message';
 import { Colors } from '../../library/style/colors';
 import type { SizeName } from '../../library/style/discrete';
+import type { WebviewLogger } from '../../services/containers/webview_logger';
 import { createInitialPens, type PenSettingsMap } from '../palette/pens/pens';
 import { RecordingState } from '../recording/recording_state';
-import { pagesOf, toDrawingPage } from './canvas_item';
+import { type CanvasItem, pagesOf, toDrawingPage } from './canvas_item';
 import { isMultipageNavOpenDefault } from './drawer/drawer_layout';
 import type { ConnectedScreenProps, StylePresets } from './drawing_tool_screen_props';
 import type { SerializedPage } from './saving/serialized_page';
+import { hasPagesToRestore } from './saving/start_pictures';
 
 export interface ToolState extends StylePresets {
-  /** Absent while background pictures are being turned into pages. */
+  /** Absent while pictures are being turned into pages. */
   drawingState: DrawingState | undefined;
   /** Of every page so far, deleted ones included. Null until the pictures to start from are there. */
   serializedPages: Record<string, SerializedPage> | null;
@@ -21,9 +23,13 @@ export interface ToolState extends StylePresets {
   deserializationInProgress: boolean;
   /** The canvas has shown no page yet. */
   firstDeserializationOnMount: boolean;
-  /** A large page is about to get its picture, which takes long. */
+  /** A large page is about to get its picture, which takes long, or files are on their way to the page. */
   isLeavingPage: boolean;
   didPressDoneOnMobile: boolean;
+  /** From Done until the host has the work, or refuses it. */
+  isHostUploading: boolean;
+  /** Pages are shown for the sake of their pictures, and the user has to wait. */
+  isTakingPictures: boolean;
 
   contentDimensions: MeasuredDimensions | null;
   showAllTools: boolean;
@@ -46,6 +52,10 @@ export interface ToolState extends StylePresets {
   captionStatusMessage: StatusMessage | null;
 
   recordingState: RecordingState;
+  /** A finished recording is on its way to the host and onto its page. */
+  isSavingRecording: boolean;
+  /** The camera opens as soon as what was added is on its page. */
+  isWaitingForCamera: boolean;
   elapsedRecordingTimeMs: number;
 }
 
@@ -57,7 +67,8 @@ export function createInitialState(props: ConnectedScreenProps, size: SizeName):
     showLinkPopover = false,
   } = props;
   const drawingState = firstDocument(props);
-  const pageCount = drawingState?.numPages() ?? backgroundImages.length;
+  const pagesToCome = props.item ? pagesOf(props.item) : backgroundImages;
+  const pageCount = drawingState?.numPages() ?? pagesToCome.length;
   return {
     drawingState,
     serializedPages: null,
@@ -66,6 +77,8 @@ export function createInitialState(props: ConnectedScreenProps, size: SizeName):
     firstDeserializationOnMount: true,
     isLeavingPage: false,
     didPressDoneOnMobile: false,
+    isHostUploading: false,
+    isTakingPictures: false,
 
     contentDimensions: null,
     showAllTools: true,
@@ -90,6 +103,8 @@ export function createInitialState(props: ConnectedScreenProps, size: SizeName):
     captionStatusMessage: null,
 
     recordingState: cachedScreenRecorder?.isActive() ? RecordingState.PAUSED : RecordingState.OFF,
+    isSavingRecording: false,
+    isWaitingForCamera: false,
     elapsedRecordingTimeMs: cachedScreenRecorder?.getElapsedTimeMs() ?? 0,
   };
 }
@@ -97,9 +112,12 @@ export function createInitialState(props: ConnectedScreenProps, size: SizeName):
 function firstDocument(props: ConnectedScreenProps): DrawingState | undefined {
   const { cachedDrawingState, item, backgroundImages, logging } = props;
   if (cachedDrawingState) return cachedDrawingState;
-  if (item) return DrawingState.fromPages(pagesOf(item).map(toDrawingPage), null, logging);
+  if (item) return hasPagesToRestore(item) ? undefined : documentOf(item, logging);
   return backgroundImages?.length ? undefined : DrawingState.empty();
 }
+
+export const documentOf = (item: CanvasItem, logging: WebviewLogger | undefined): DrawingState =>
+  DrawingState.fromPages(pagesOf(item).map(toDrawingPage), null, logging);
 
 export const isInitialized = ({ drawingState, serializedPages }: ToolState): boolean =>
   drawingState !== undefined && serializedPages !== null;
