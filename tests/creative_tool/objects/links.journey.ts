@@ -65,7 +65,8 @@ byMouseAndFinger(() => {
     await expect(button).toHaveAccessibleName('Follow Link to Page 3');
     await expect(button).toHaveText('', { timeout: 10_000 });
     // A mouse shows the details by hovering, a finger by its first tap.
-    await objects.press(...(objects.byFinger ? [button, button] : [button]));
+    const title = page.getByText('Page 3', { exact: true });
+    await objects.press(...(objects.byFinger ? [button, title] : [button]));
     await expect(button).toHaveCount(0);
     expect((await tool.autosave()).autosavedCurrentPageId).toBe((await tool.pages())[2]?.id);
 
@@ -81,10 +82,9 @@ byMouseAndFinger(() => {
     const { width = 0, height = 0 } = page.viewportSize() ?? {};
     const zoom = Math.min(width, height) / 1024;
     const [x, y] = [width / 2 + 200 * zoom, height / 2 - 200 * zoom];
-    // On the picture: the first press shows the details, the second follows.
+    // On the picture: the first press shows the details, and a press on them follows.
     await page.touchscreen.tap(x, y);
-    await expect(page.getByText('Page 3', { exact: true })).toBeVisible();
-    await page.getByTestId(':follow-link').tap();
+    await title.tap();
     await expect(page.getByText('3 / 3')).toBeVisible();
   });
 });
