@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { answerWith } from '../tool_with_assets';
+import { answer } from '../../recording/host';
+import { answerWith, objectsOn } from '../tool_with_assets';
 import { byMouseAndFinger, expect, PICTURE, test } from './objects';
 
 const ONE_HOUR_MS = 3_600_000;
@@ -153,6 +154,25 @@ test('Done and the camera are held back by a lookup, though not for ever', async
   await expect
     .poll(() => objects.saved())
     .toMatchObject([{ orvaneLink: { destination: 'http://bees.example' } }]);
+});
+
+test('a camera that a lookup has held back does not open over a caption that is being written', async ({
+  tool,
+  page,
+  phone,
+}) => {
+  await tool.open({}, { unanswered: ['fetchLinkDetails'] });
+  await tool.press(':more-options-menu', ':show-link-adder');
+  await enterAddress(page, 'bees.example');
+  await page.keyboard.press('Escape');
+  await tool.press(':add-photo-menu', ':add-video', ':add-caption');
+  await page.getByTestId(':add-text-caption').fill('Bees');
+  await answer(phone, 'fetchLinkDetails', { url_status: 'ok_url' });
+  await expect.poll(() => objectsOn(tool)).toHaveLength(1);
+  await page.keyboard.press('Escape');
+  await tool.settle();
+  expect(await tool.pages()).toMatchObject([{ captionData: { text: 'Bees' } }]);
+  expect(await tool.sent('setCurrentCreativeTool')).toEqual([]);
 });
 
 test('a damaged link can be seen and replaced, and a late answer does not undo a newer choice', async ({
