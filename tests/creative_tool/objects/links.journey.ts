@@ -36,8 +36,9 @@ test.describe('on a phone', () => {
     const url = 'http://example.org';
     await answerWith(tool, { fetchLinkDetails: { url_status: 'ok_url', url } });
     await objects.pressAt(-150, -100);
-    await objects.choose(':image-link-object');
-    await enterAddress(page, ' example.org ');
+    await objects.type('Control+k');
+    await page.keyboard.type(' example.org ');
+    await objects.type('Enter');
     await expect(page.getByTestId(':link-action-button')).toContainText('Example.org');
     await tool.settle();
     expect((await tool.sent('fetchLinkDetails')).at(-1)).toEqual({ linkURL: url });

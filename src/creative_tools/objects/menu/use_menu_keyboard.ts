@@ -33,6 +33,7 @@ export function useMenuKeyboard(
   const hasFocus = useRef(false);
   // The voice editor takes the focus also from a finger, which has no use for a focus ring afterwards.
   const isByFinger = useRef(false);
+  const modeBefore = useRef(mode);
   const controlsBefore = useRef<HTMLElement[]>([]);
   const submenuOpener = useRef<string>(undefined);
   // The voice editor is a dialog with keys of its own.
@@ -44,8 +45,9 @@ export function useMenuKeyboard(
     const controls = controlsIn(layer.current);
     const before = controlsBefore.current;
     controlsBefore.current = controls;
-    const isByShortcut =
-      mode === 'link_insert' && document.activeElement?.matches('canvas:focus-visible');
+    // Only the shortcut opens the editor without the menu: the keys that follow are the address.
+    const isByShortcut = mode === 'link_insert' && modeBefore.current === 'collapsed';
+    modeBefore.current = mode;
     const isFollowed = hasFocus.current && !isByFinger.current;
     if (isLoading || !(isFollowed || isByShortcut)) return;
     const opener = controls.find(({ dataset }) => dataset.testid === submenuOpener.current);
