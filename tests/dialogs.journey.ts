@@ -112,7 +112,7 @@ test('a sheet is closed from beside it, and keeps the focus until then', async (
   await page.keyboard.type(' of mine');
   await expect(field).toHaveValue('A caption of mine');
 
-  for (const control of [':record', ':add-text-caption', ':record']) {
+  for (const control of [':close-sheet', ':record', ':add-text-caption']) {
     await page.keyboard.press('Tab');
     expect(await focused()).toBe(control);
   }

@@ -185,9 +185,7 @@ test('new work is given up only after a question; an untouched page at once', as
   expect(await tool.sent('cancelDraftingDrawingItem')).toEqual([{ shouldSkipGoBackAlert: true }]);
 
   await tool.putPenDown([300, 200], [400, 200]);
-  const messages = await tool.messagesOf(async () => {
-    await phone.command('onBackPressed');
-  });
+  const messages = await tool.messagesOf(() => phone.command('onBackPressed'));
   expect(actionsOf(messages), 'the stroke under way is saved').toEqual(['autosavePagesData']);
   await page.mouse.up();
   const question = page.getByText('Delete 1 Page?');

@@ -37,7 +37,7 @@ test('a caption keeps its text and its voice, however early Escape is pressed', 
   expect(await tool.pages(), 'the app may be ended with the sheet open').toMatchObject([
     { captionData: { text: ' Hi ', audio: { audioUrl: '/slow.wav' } } },
   ]);
-  await page.keyboard.press('Escape');
+  await tool.press(':close-sheet');
 
   await expect(page.getByText('Caption added')).toBeVisible();
   await tool.settle();

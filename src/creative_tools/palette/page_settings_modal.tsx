@@ -4,6 +4,7 @@ import Typography from '@mui/material/Typography';
 import { useState } from 'react';
 import { useFeatureFlag } from '../../services/containers/feature_flags_container';
 import { Box } from '../../web_kit/box';
+import { CloseDialogButton } from '../../web_kit/controls/close_dialog_button';
 import { MenuItem } from '../../web_kit/controls/menu_item';
 import { Dialog } from '../../web_kit/dialog';
 import { GcComponent } from '../../web_kit/gc_component';
@@ -53,7 +54,8 @@ export function PageSettingsModal({
         onClose={() => removeModal()}
         slotProps={{ paper: { sx: { mx: 2 } } }}
       >
-        <DialogContent sx={{ px: { xs: 0, md: 3 } }}>
+        <CloseDialogButton onClose={removeModal} />
+        <DialogContent sx={{ pt: 0, px: { xs: 0, md: 3 } }}>
           <Box
             sx={{
               flexDirection: 'column',

@@ -1,6 +1,6 @@
 import { turnToPage } from './pages/leave_page';
 import type { ToolScreen } from './tool_screen';
-import { isInitialized, isOverlayShown } from './tool_state';
+import { isInitialized } from './tool_state';
 
 /** In page units. */
 const NUDGE_DISTANCE = 50;
@@ -19,8 +19,7 @@ export type ArrowKey = keyof typeof DIRECTIONS;
 /** Moves the selected object, else the zoomed view, else turns the page. */
 export function processArrowKey(screen: ToolScreen, key: ArrowKey, event: KeyboardEvent): void {
   const { state, drawingCanvas, view } = screen;
-  if (isOverlayShown(state) || state.isPageContextMenuOpen || drawingCanvas?.isVideoPlaying())
-    return;
+  if (state.isPageContextMenuOpen || drawingCanvas?.isVideoPlaying()) return;
   const { x, y } = DIRECTIONS[key];
   const zoom = view?._canvasViewportManager.zoomPercentage ?? 1;
   if (view?.activeObjectIsMovable()) {

@@ -1,10 +1,15 @@
 import { Images } from '../pictures/images';
 import type { StyleValue } from '../primitives/style';
+import { StyleSheet } from '../style/discrete';
 import { ImageButton, type ImageButtonProps } from './image_button';
 import type { ForegroundMotif } from './nav_bar_button_styles';
 import { NavBarButtonStyles } from './nav_bar_button_styles';
 
-export interface ExitButtonProps extends Pick<ImageButtonProps, 'onPress' | 'isDisabled'> {
+const styles = StyleSheet.create({ disabledBin: { opacity: 0.5 } });
+
+export interface ExitButtonProps
+  extends Pick<ImageButtonProps, 'onPress' | 'isDisabled'>,
+    Partial<Pick<ImageButtonProps, 'testID' | 'accessibilityLabel'>> {
   foregroundMotif?: ForegroundMotif;
   icon?: 'trash' | 'x';
   /** Lies under the hover and press looks; `baseStyle` stays on top of them. */
@@ -14,6 +19,8 @@ export interface ExitButtonProps extends Pick<ImageButtonProps, 'onPress' | 'isD
 }
 
 export function ExitButton({
+  testID = ':exit-button',
+  accessibilityLabel = 'Exit',
   onPress,
   isDisabled,
   foregroundMotif,
@@ -28,13 +35,16 @@ export function ExitButton({
   const restingStyle = isLight ? NavBarButtonStyles.defaultLight : NavBarButtonStyles.default;
   return (
     <ImageButton
-      testID=":exit-button"
-      accessibilityLabel="Exit"
+      testID={testID}
+      accessibilityLabel={accessibilityLabel}
       onPress={onPress}
       isDisabled={isDisabled}
       imageSrc={icon === 'trash' ? bin : cross}
       imageDisabledSrc={icon === 'trash' ? bin : Images.Icons.x_disabled}
-      imageProps={{ resizeMode: 'contain', style: iconStyle }}
+      imageProps={{
+        resizeMode: 'contain',
+        style: [iconStyle, isDisabled && icon === 'trash' && styles.disabledBin],
+      }}
       style={[isDisabled ? NavBarButtonStyles.disabled : restingStyle, style, baseStyle]}
       hoverStyle={[isLight ? NavBarButtonStyles.hoverLight : NavBarButtonStyles.hover, baseStyle]}
       activeStyle={[

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Button } from '../buttons/button';
+import { ExitButton } from '../buttons/exit_button';
 import type { PressEvent } from '../primitives/press_tracker';
 import { Colors } from '../style/colors';
 import { StyleSheet } from '../style/discrete';
@@ -29,17 +30,25 @@ const styles = StyleSheet.create({
     shadowRadius: 8,
     width: '100%',
   },
+  close: { alignSelf: 'flex-end', padding: 8, position: 'sticky', top: 0, zIndex: 1 },
 });
 
 export interface BottomPopoverMenuProps {
-  /** Called for a press on the backdrop and for Escape. */
+  /** Called for the close button, a press on the backdrop and Escape. */
   onOutsideClick: (event: PressEvent | KeyboardEvent) => void;
+  /** The sheet would not close now. */
+  isCloseDisabled?: boolean;
   width?: number;
   children?: ReactNode;
 }
 
 /** A sheet along the bottom edge, for choices that belong to the whole page. */
-export function BottomPopoverMenu({ onOutsideClick, width, children }: BottomPopoverMenuProps) {
+export function BottomPopoverMenu({
+  onOutsideClick,
+  isCloseDisabled = false,
+  width,
+  children,
+}: BottomPopoverMenuProps) {
   return (
     <FocusHolder onEscape={onOutsideClick}>
       <View style={styles.layer}>
@@ -50,7 +59,17 @@ export function BottomPopoverMenu({ onOutsideClick, width, children }: BottomPop
           onPress={onOutsideClick}
           style={styles.overlay}
         />
-        <View style={[styles.container, { width }]}>{children}</View>
+        <View style={[styles.container, { width }]}>
+          <View style={styles.close}>
+            <ExitButton
+              testID=":close-sheet"
+              accessibilityLabel="Close"
+              isDisabled={isCloseDisabled}
+              onPress={onOutsideClick}
+            />
+          </View>
+          {children}
+        </View>
       </View>
     </FocusHolder>
   );

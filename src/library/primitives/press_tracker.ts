@@ -191,7 +191,7 @@ export class PressTracker {
       by,
       control,
       start: { clientX, clientY },
-      area: hitArea(control, this.handlers.hitSlop),
+      area: hitArea(control, event.target as Element, this.handlers.hitSlop),
       isInside: true,
       isStill: true,
       isLong: false,
@@ -267,13 +267,21 @@ export class PressTracker {
   }
 }
 
-/** Taken once for each press: what moves or grows under the finger changes nothing for it. */
-function hitArea(control: HTMLElement, hitSlop: EdgeInsets = {}): Required<EdgeInsets> {
+/**
+ * Covers the part that was pressed too, which may hang out of its control. Taken once for each press:
+ * what moves or grows under the finger changes nothing for it.
+ */
+function hitArea(
+  control: HTMLElement,
+  pressedPart: Element,
+  hitSlop: EdgeInsets = {},
+): Required<EdgeInsets> {
   const box = control.getBoundingClientRect();
+  const part = pressedPart.getBoundingClientRect();
   return {
-    top: box.top - (hitSlop.top ?? 0) - MARGIN.top,
-    right: box.right + (hitSlop.right ?? 0) + MARGIN.right,
-    bottom: box.bottom + (hitSlop.bottom ?? 0) + MARGIN.bottom,
-    left: box.left - (hitSlop.left ?? 0) - MARGIN.left,
+    top: Math.min(box.top - (hitSlop.top ?? 0), part.top) - MARGIN.top,
+    right: Math.max(box.right + (hitSlop.right ?? 0), part.right) + MARGIN.right,
+    bottom: Math.max(box.bottom + (hitSlop.bottom ?? 0), part.bottom) + MARGIN.bottom,
+    left: Math.min(box.left - (hitSlop.left ?? 0), part.left) - MARGIN.left,
   };
 }

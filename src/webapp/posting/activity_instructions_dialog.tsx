@@ -1,10 +1,10 @@
 import DialogContent from '@mui/material/DialogContent';
+import { CloseDialogButton } from '../../web_kit/controls/close_dialog_button';
 import { Dialog } from '../../web_kit/dialog';
 import { ActivityInstructionsCard } from '../posts/activity_post_card';
 import type { PostRecord } from '../posts/post_record';
 import { usePostStore } from '../posts/use_post_store';
 import { CenteredSpinner } from '../widgets/centered_spinner';
-import { CloseDialogButton } from '../widgets/close_dialog_button';
 
 interface ActivityInstructionsDialogProps {
   activity: PostRecord;

@@ -1,6 +1,6 @@
 import DialogTitle from '@mui/material/DialogTitle';
 import { Box } from '../../web_kit/box';
-import { CloseDialogButton } from './close_dialog_button';
+import { CloseDialogButton } from '../../web_kit/controls/close_dialog_button';
 
 export function ClosableDialogTitle({ title, onClose }: { title: string; onClose(): void }) {
   return (

@@ -15,7 +15,7 @@ test('the accessibility settings report a change once: as they close, or as the 
     objects.autosavesOf(async () => {
       await objects.choose(':show-accessibility-settings');
       await act();
-      await page.keyboard.press('Escape');
+      await objects.press(':closeDialogButton');
       await expect(dialog).toHaveCount(0);
     });
   const describe = async (text: string) => {
@@ -63,7 +63,7 @@ test('an object gets a voice and a description by keyboard alone, and the checke
   await objects.chooseByKeys(':context-menu-collapsed', ':show-accessibility-settings');
   await expect(page.getByRole('dialog')).toBeVisible();
   await expectAccessible(page, 'settings');
-  await objects.type('Tab', 'Space', 'Space', 'Tab', 'A', 'Escape');
+  await objects.type('Tab', 'Tab', 'Space', 'Space', 'Tab', 'A', 'Escape');
   await expectFocusOn(':context-menu-collapsed');
   await objects.type('Tab');
   await expectFocusOn(':audio-action-button');

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { answerWith } from '../tool_with_assets';
+import { answer } from '../../recording/host';
+import { answerWith, objectsOn } from '../tool_with_assets';
 import { byMouseAndFinger, expect, PICTURE, test } from './objects';
 
 const ONE_HOUR_MS = 3_600_000;
@@ -35,8 +36,9 @@ test.describe('on a phone', () => {
     const url = 'http://example.org';
     await answerWith(tool, { fetchLinkDetails: { url_status: 'ok_url', url } });
     await objects.pressAt(-150, -100);
-    await objects.choose(':image-link-object');
-    await enterAddress(page, ' example.org ');
+    await objects.type('Control+k');
+    await page.keyboard.type(' example.org ');
+    await objects.type('Enter');
     await expect(page.getByTestId(':link-action-button')).toContainText('Example.org');
     await tool.settle();
     expect((await tool.sent('fetchLinkDetails')).at(-1)).toEqual({ linkURL: url });
@@ -65,7 +67,8 @@ byMouseAndFinger(() => {
     await expect(button).toHaveAccessibleName('Follow Link to Page 3');
     await expect(button).toHaveText('', { timeout: 10_000 });
     // A mouse shows the details by hovering, a finger by its first tap.
-    await objects.press(...(objects.byFinger ? [button, button] : [button]));
+    const title = page.getByText('Page 3', { exact: true });
+    await objects.press(...(objects.byFinger ? [button, title] : [button]));
     await expect(button).toHaveCount(0);
     expect((await tool.autosave()).autosavedCurrentPageId).toBe((await tool.pages())[2]?.id);
 
@@ -81,10 +84,9 @@ byMouseAndFinger(() => {
     const { width = 0, height = 0 } = page.viewportSize() ?? {};
     const zoom = Math.min(width, height) / 1024;
     const [x, y] = [width / 2 + 200 * zoom, height / 2 - 200 * zoom];
-    // On the picture: the first press shows the details, the second follows.
+    // On the picture: the first press shows the details, and a press on them follows.
     await page.touchscreen.tap(x, y);
-    await expect(page.getByText('Page 3', { exact: true })).toBeVisible();
-    await page.getByTestId(':follow-link').tap();
+    await title.tap();
     await expect(page.getByText('3 / 3')).toBeVisible();
   });
 });
@@ -153,6 +155,25 @@ test('Done and the camera are held back by a lookup, though not for ever', async
   await expect
     .poll(() => objects.saved())
     .toMatchObject([{ orvaneLink: { destination: 'http://bees.example' } }]);
+});
+
+test('a camera that a lookup has held back does not open over a caption that is being written', async ({
+  tool,
+  page,
+  phone,
+}) => {
+  await tool.open({}, { unanswered: ['fetchLinkDetails'] });
+  await tool.press(':more-options-menu', ':show-link-adder');
+  await enterAddress(page, 'bees.example');
+  await page.keyboard.press('Escape');
+  await tool.press(':add-photo-menu', ':add-video', ':add-caption');
+  await page.getByTestId(':add-text-caption').fill('Bees');
+  await answer(phone, 'fetchLinkDetails', { url_status: 'ok_url' });
+  await expect.poll(() => objectsOn(tool)).toHaveLength(1);
+  await page.keyboard.press('Escape');
+  await tool.settle();
+  expect(await tool.pages()).toMatchObject([{ captionData: { text: 'Bees' } }]);
+  expect(await tool.sent('setCurrentCreativeTool')).toEqual([]);
 });
 
 test('a damaged link can be seen and replaced, and a late answer does not undo a newer choice', async ({

@@ -9,6 +9,7 @@ import { useId } from 'react';
 import { Environment } from '../../../bridge/environment';
 import { Hotkeys } from '../../../library/input/hotkeys';
 import { useFeatureFlag } from '../../../services/containers/feature_flags_container';
+import { CloseDialogButton } from '../../../web_kit/controls/close_dialog_button';
 import { Dialog } from '../../../web_kit/dialog';
 import { GcComponent } from '../../../web_kit/gc_component';
 import { allShortcuts, SHORTCUT_GROUPS } from './all_shortcuts';
@@ -18,6 +19,7 @@ const CONTENT_SIZE = {
   width: { xs: '100%', md: 600 },
   // The dialog keeps 32 pixels from each edge, and a phone has less than 400 between them.
   minWidth: 'min(400px, 100vw - 64px)',
+  paddingTop: 0,
   paddingX: { xs: 1, sm: 3 },
   boxSizing: 'border-box',
 };
@@ -39,6 +41,7 @@ export function HotkeySummaryDialog({ toggleKey, removeModal }: HotkeySummaryDia
         onClose={() => removeModal()}
       >
         <Hotkeys keyName={toggleKey} onKeyDown={() => removeModal()} />
+        <CloseDialogButton onClose={removeModal} />
         <DialogContent data-testid=":hotkey-summary" tabIndex={0} sx={CONTENT_SIZE}>
           <HotkeySummary titleId={titleId} />
         </DialogContent>

@@ -10,6 +10,7 @@ import { type CaptionTrack, readCaptionTracks } from '../../../media/captions/ca
 import { getCanEditVideoCaptions } from '../../../media/captions/captions_mode';
 import { useFeatureFlag } from '../../../services/containers/feature_flags_container';
 import { useTranslation } from '../../../services/texts/i18n';
+import { CloseDialogButton } from '../../../web_kit/controls/close_dialog_button';
 import { Dialog } from '../../../web_kit/dialog';
 import { GcComponent } from '../../../web_kit/gc_component';
 import { AltTextEditor } from './alt_text_editor';
@@ -58,7 +59,8 @@ function AccessibilitySettingsModalInner({
       onClose={() => removeModal()}
       slotProps={{ paper: { 'aria-label': 'Accessibility Settings', sx: { mx: 2 } } }}
     >
-      <DialogContent>
+      <CloseDialogButton onClose={removeModal} />
+      <DialogContent sx={{ pt: 0 }}>
         <Stack
           divider={<Divider />}
           spacing={3}

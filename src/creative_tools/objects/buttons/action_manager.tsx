@@ -4,6 +4,7 @@ import type { CanvasView } from '../../../canvas/view/canvas_view';
 import type { FreeCanvasDimensions } from '../../../canvas/view/canvas_view_props';
 import type { ButtonRef } from '../../../canvas/view/keyboard/focus_order';
 import type { InteractionState } from '../../../canvas/view/selection/interaction_store';
+import { useBackKey } from '../../../library/back_key';
 import { Images } from '../../../library/pictures/images';
 import { DiscreteDimensionsContext, StyleSheet } from '../../../library/style/discrete';
 import { PopoutAudioPlayerStyle } from '../../../library/style/style_constants';
@@ -128,6 +129,11 @@ export function ActionManager({
   const playerPlace =
     playerButton &&
     placePopout(playerButton, PopoutAudioPlayerStyle.width, props.freeCanvasDimensions);
+  useBackKey(view.exitAudioPlayback, Boolean(playerPlace));
+  useBackKey(
+    () => setExpandedLink(null),
+    buttons.some(({ object, link }) => link && object === expandedLink),
+  );
   return (
     <>
       {buttons.map(renderButtons)}

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { KEEP_LABEL_FOCUSED } from '../../../canvas/engine/labels/keep_label_focused';
+import { useBackKey } from '../../../library/back_key';
 import { Button } from '../../../library/buttons/button';
 import { ImageButton } from '../../../library/buttons/image_button';
 import { OutsideClickHandler } from '../../../library/input/outside_click_handler';
@@ -51,6 +52,8 @@ interface PagePickerProps {
 export function PagePicker({ pages, linkedTitle, dropMode, onChoose, onRemove }: PagePickerProps) {
   const [isOpen, setIsOpen] = useState(false);
   const open = () => setIsOpen(true);
+  const close = () => setIsOpen(false);
+  useBackKey(close, isOpen);
   return (
     <View style={styles.picker}>
       <Button
@@ -79,7 +82,7 @@ export function PagePicker({ pages, linkedTitle, dropMode, onChoose, onRemove }:
         <OutsideClickHandler
           pointerEvents="box-none"
           style={StyleSheet.absoluteFill}
-          onOutsideClick={() => setIsOpen(false)}
+          onOutsideClick={close}
         >
           <KeptInView>
             <VerticalListMenu

@@ -1,5 +1,6 @@
 import { type KeyboardEvent, useLayoutEffect, useRef } from 'react';
 import type { ObjectContextMenuMode } from '../../../canvas/view/selection/interaction_store';
+import { useBackKey } from '../../../library/back_key';
 import type { ViewProps } from '../../../library/primitives/view';
 
 const CONTROLS = 'input, [tabindex]:not([aria-disabled])';
@@ -19,7 +20,8 @@ const controlsIn = (layer: Element | null) => [
 
 /**
  * Each mode of the menu has controls of its own, and the focus follows from one to the next. In an open
- * menu Tab and the arrows go round, and Escape goes one step back. Returns props for the menu's layer.
+ * menu Tab and the arrows go round, and Escape and the phone's back key go one step back. Returns props for
+ * the menu's layer.
  */
 export function useMenuKeyboard(
   mode: ObjectContextMenuMode,
@@ -31,15 +33,21 @@ export function useMenuKeyboard(
   const hasFocus = useRef(false);
   // The voice editor takes the focus also from a finger, which has no use for a focus ring afterwards.
   const isByFinger = useRef(false);
+  const modeBefore = useRef(mode);
   const controlsBefore = useRef<HTMLElement[]>([]);
   const submenuOpener = useRef<string>(undefined);
+  // The voice editor is a dialog with keys of its own.
+  const hasKeys = mode !== 'collapsed' && mode !== 'audio_open';
+  const goBack = () => setMode(SUBMENUS.includes(mode) ? 'open' : 'collapsed');
+  useBackKey(goBack, hasKeys);
 
   useLayoutEffect(() => {
     const controls = controlsIn(layer.current);
     const before = controlsBefore.current;
     controlsBefore.current = controls;
-    const isByShortcut =
-      mode === 'link_insert' && document.activeElement?.matches('canvas:focus-visible');
+    // Only the shortcut opens the editor without the menu: the keys that follow are the address.
+    const isByShortcut = mode === 'link_insert' && modeBefore.current === 'collapsed';
+    modeBefore.current = mode;
     const isFollowed = hasFocus.current && !isByFinger.current;
     if (isLoading || !(isFollowed || isByShortcut)) return;
     const opener = controls.find(({ dataset }) => dataset.testid === submenuOpener.current);
@@ -52,15 +60,14 @@ export function useMenuKeyboard(
   function onKeyDownCapture(event: KeyboardEvent<HTMLElement>) {
     const target = event.target as HTMLElement;
     isByFinger.current = false;
-    // The voice editor is a dialog with keys of its own.
-    if (mode === 'collapsed' || mode === 'audio_open') return;
+    if (!hasKeys) return;
     if (mode === 'open') submenuOpener.current = target.dataset.testid;
     const step = stepOf(event);
     if (step) {
       const controls = controlsIn(layer.current);
       controls.at((controls.indexOf(target) + step) % controls.length)?.focus();
     } else if (event.key === 'Escape') {
-      setMode(SUBMENUS.includes(mode) ? 'open' : 'collapsed');
+      goBack();
     } else {
       return;
     }

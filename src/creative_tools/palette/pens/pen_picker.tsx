@@ -1,4 +1,5 @@
 import { memo, useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { useBackKey } from '../../../library/back_key';
 import { TO_THE_EDGE } from '../../../library/input/hit_slop';
 import { OutsideClickHandler } from '../../../library/input/outside_click_handler';
 import { TouchTracker } from '../../../library/input/touch_tracker';
@@ -75,6 +76,7 @@ export const PenPicker = memo(function PenPicker({
   const [popoverWidth, setPopoverWidth] = useState(0);
   const closePopover = () => setShowPenSizeSelect(false);
   const { sizes } = Pens[pen];
+  useBackKey(closePopover, showPenSizeSelect);
 
   const pressPen = useCallback(
     (pressed: PenType) => {

@@ -7,6 +7,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { useBackKey } from '../../../library/back_key';
 import { ImageButton, type ImageButtonProps } from '../../../library/buttons/image_button';
 import { OutsideClickHandler } from '../../../library/input/outside_click_handler';
 import { checkProps } from '../../../library/library_prop_types';
@@ -87,6 +88,7 @@ function OpenRow({ style, hidesFocusRing, onLeave, children }: OpenRowProps) {
   const row = useRef<HTMLDivElement>(null);
   const focusCheck = useRef<number>(undefined);
   useEffect(() => () => clearTimeout(focusCheck.current), []);
+  useBackKey(onLeave);
 
   // While the event is told, nothing has the focus yet.
   const checkFocusSoon = () => {

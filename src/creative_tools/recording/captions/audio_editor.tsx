@@ -2,6 +2,7 @@ import { type Ref, useState } from 'react';
 import { createPortal } from 'react-dom';
 import type { AudioRecording } from '../../../canvas/document/drawing_page';
 import { Button } from '../../../library/buttons/button';
+import { ExitButton } from '../../../library/buttons/exit_button';
 import { FocusHolder } from '../../../library/dialogs/focus_holder';
 import { OutsideClickTarget } from '../../../library/input/outside_click_handler';
 import type { StyleValue } from '../../../library/primitives/style';
@@ -19,6 +20,7 @@ const styles = StyleSheet.create({
   backdrop: { ...StyleSheet.absoluteFill, cursor: 'auto' },
   look: { backgroundColor: Colors.white },
   box: { borderRadius: 10, overflow: 'hidden', width: 'max-content' },
+  close: { alignSelf: 'flex-end', padding: 6 },
 });
 
 export interface AudioEditorProps {
@@ -52,11 +54,12 @@ export function AudioEditor({
     onSave(next);
   }
 
-  function exit() {
-    // A start that waits for the microphone has recorded nothing, and may never get it.
-    const { recordingState } = owner;
-    if (recordingState.isOff() || recordingState === RecordingState.STARTING) onExit();
-  }
+  const { recordingState } = owner;
+  // A start that waits for the microphone has recorded nothing, and may never get it.
+  const canExit = recordingState.isOff() || recordingState === RecordingState.STARTING;
+  const exit = () => {
+    if (canExit) onExit();
+  };
 
   return createPortal(
     <FocusHolder onEscape={exit}>
@@ -74,6 +77,14 @@ export function AudioEditor({
           accessibilityLabel="Voice"
           style={[styles.look, style, styles.box]}
         >
+          <View style={styles.close}>
+            <ExitButton
+              testID=":close-voice-editor"
+              accessibilityLabel="Close"
+              isDisabled={!canExit}
+              onPress={exit}
+            />
+          </View>
           <AudioCaption
             {...owner}
             audioCaption={clip}

@@ -77,11 +77,12 @@ export function AudioTextCaption({
     return () => onDraftChange?.(undefined);
   });
 
-  function saveAndClose() {
-    const { recordingState } = owner;
-    const isBusy = recordingState.isActive() || recordingState === RecordingState.STOPPING;
-    if (!isBusy && !isLoadingFile) saveCaptionData({ text, ...voice });
-  }
+  const { recordingState } = owner;
+  const isBusy =
+    isLoadingFile || recordingState.isActive() || recordingState === RecordingState.STOPPING;
+  const saveAndClose = () => {
+    if (!isBusy) saveCaptionData({ text, ...voice });
+  };
 
   function takeClip(audio: AudioRecording, source: 'recorded' | 'picked') {
     const isPicked = source === 'picked';
@@ -96,7 +97,11 @@ export function AudioTextCaption({
   }
 
   return (
-    <BottomPopoverMenu width={contentDimensions.width} onOutsideClick={saveAndClose}>
+    <BottomPopoverMenu
+      width={contentDimensions.width}
+      isCloseDisabled={isBusy}
+      onOutsideClick={saveAndClose}
+    >
       {!isTextOnly && (
         <AudioCaption
           {...owner}

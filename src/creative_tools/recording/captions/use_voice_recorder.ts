@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { AudioRecording } from '../../../canvas/document/drawing_page';
+import { useBackKey } from '../../../library/back_key';
 import { Alert } from '../../../library/dialogs/alert';
 import { usePageEvent } from '../../../library/event_dispatcher';
 import { useLogging } from '../../../services/containers/logging_container';
@@ -76,16 +77,19 @@ export function useVoiceRecorder(
     };
   }, [recorder]);
 
+  const requestExit = async () => {
+    if (await confirmExitRecording()) cancel();
+  };
+  useBackKey(requestExit, recordingState.isActive());
+
   return {
+    requestExit,
     async requestRecording() {
       if (await recorder.isSupported()) return owner.onStartRecording();
       await Alert.error(
         'Voice Recording Not Supported',
         'Please use Chrome or Firefox to record audio captions.',
       );
-    },
-    async requestExit() {
-      if (await confirmExitRecording()) cancel();
     },
   };
 }

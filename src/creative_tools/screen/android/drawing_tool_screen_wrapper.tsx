@@ -48,7 +48,7 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
 
   useImperativeHandle(ref, () => ({
     onBackPressed() {
-      if (tool.current) goBack(tool.current);
+      if (tool.current) void tool.current.confirmExit();
       else if (camera.current) void camera.current.goBack();
       // Before the tool shows, only the host knows whether there is work to lose.
       else NATIVE_CALLBACKS.onExit(null, false);
@@ -107,15 +107,4 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
       </Screen>
     </>
   );
-}
-
-/** The back key ends a video before it ends the tool. */
-function goBack(tool: DrawingToolScreenHandle): void {
-  tool.exitAudioPlayback();
-  if (!tool.isVideoPlaying()) {
-    void tool.confirmExit();
-    return;
-  }
-  tool.exitVideoPlayback();
-  if (document.fullscreenElement) void document.exitFullscreen();
 }

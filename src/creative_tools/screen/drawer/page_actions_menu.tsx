@@ -1,4 +1,5 @@
 import { use, useEffect, useRef } from 'react';
+import { useBackKey } from '../../../library/back_key';
 import { useHotkey } from '../../../library/input/hotkeys';
 import { OutsideClickHandler } from '../../../library/input/outside_click_handler';
 import { Images } from '../../../library/pictures/images';
@@ -79,6 +80,7 @@ export function PageActionsMenu({
 
   const menu = useRef<HTMLDivElement>(null);
   useHotkey('Escape', onDismiss);
+  useBackKey(onDismiss);
   useEffect(() => {
     if (anchor.isOpenedByKey) menu.current?.querySelector<HTMLElement>('[role=button]')?.focus();
   }, [anchor]);

@@ -38,7 +38,7 @@ export function PageNavigation({ screen, state, toolProps }: ScreenPartProps) {
   const { drawing } = screen;
   return (
     <View accessibilityRole="navigation" accessibilityLabel="Pages" style={styles.landmark}>
-      {toolProps.featureFlags?.enableToolKeyboardShortcuts && !state.showAudioTextCaption && (
+      {toolProps.featureFlags?.enableToolKeyboardShortcuts && (
         <>
           <Hotkeys keyName="ctrl+m" onKeyDown={callbacks.onAddPage} />
           <Hotkeys

@@ -4,19 +4,17 @@ import { stepThroughHistory } from '../pages/history';
 import type { ScreenPartProps } from './screen_part';
 import { toggleTools } from './toggle_tools';
 
-export function ScreenKeys({ screen, state, toolProps }: ScreenPartProps) {
+export function ScreenKeys({ screen, toolProps }: ScreenPartProps) {
   return (
     <>
       <Hotkeys
         keyName="ctrl+z,cmd+z"
         allowRepeat
-        disabled={state.showAudioTextCaption}
         onKeyDown={() => stepThroughHistory(screen, 'undo')}
       />
       <Hotkeys
         keyName="ctrl+shift+z,cmd+shift+z,ctrl+y"
         allowRepeat
-        disabled={state.showAudioTextCaption}
         onKeyDown={() => stepThroughHistory(screen, 'redo')}
       />
       <Hotkeys

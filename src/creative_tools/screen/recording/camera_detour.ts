@@ -19,6 +19,8 @@ export async function leaveForCamera(screen: ToolScreen, isVideoCamera = false):
   await screen.recording.saving;
   await screen.whenReady();
   screen.setState({ isWaitingForCamera: false });
+  // Meanwhile the user may have turned to the page's caption, and be recording its voice.
+  if (screen.state.showAudioTextCaption) return;
   screen.autosave.reportPictures([serializeCurrentPage(screen)]);
 
   const { serializedPages, pens, labelStylePreset, shapeStylePreset } = screen.state;

@@ -78,8 +78,7 @@ export const SurfaceKeys = memo(function SurfaceKeys({
 });
 
 function cancel(surface: Surface): void {
-  if (surface.closeShortcutSummary) surface.closeShortcutSummary();
-  else if (isVideoPlaying(surface)) exitVideoPlayback(surface);
+  if (isVideoPlaying(surface)) exitVideoPlayback(surface);
   else if (surface.view.getActiveObject()) surface.view.deselectActiveObjects();
 }
 

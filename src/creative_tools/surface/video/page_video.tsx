@@ -1,4 +1,5 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
+import { useBackKey } from '../../../library/back_key';
 import { getMimeTypeFromUrl } from '../../../library/component_utils';
 import { Colors } from '../../../library/style/colors';
 import { StyleSheet } from '../../../library/style/discrete';
@@ -32,6 +33,7 @@ export function PageVideoOverlay({
   children,
 }: PageVideoOverlayProps) {
   const [player, setPlayer] = useState<LibraryPlayer>();
+  useBackKeyToStop(player);
   return (
     <View style={styles.overlay} pointerEvents={isDisabled ? 'none' : 'auto'}>
       <Video
@@ -47,4 +49,23 @@ export function PageVideoOverlay({
       {children}
     </View>
   );
+}
+
+/** The phone's back key ends a video that plays or fills the screen, before it ends the tool. */
+function useBackKeyToStop(player: LibraryPlayer | undefined): void {
+  const [isWatched, setIsWatched] = useState(false);
+  useEffect(() => {
+    if (!player) return;
+    const update = () => setIsWatched(!player.paused() || Boolean(player.isFullscreen()));
+    const events = ['play', 'pause', 'fullscreenchange'];
+    player.on(events, update);
+    return () => {
+      if (!player.isDisposed()) player.off(events, update);
+      setIsWatched(false);
+    };
+  }, [player]);
+  useBackKey(() => {
+    player?.pause();
+    if (player?.isFullscreen()) void player.exitFullscreen();
+  }, isWatched);
 }

@@ -1,7 +1,9 @@
 import { useEffect, useRef } from 'react';
+import { useBackKey } from '../../../library/back_key';
 import type { ButtonHandle } from '../../../library/buttons/button';
 import { StyleSheet } from '../../../library/style/discrete';
 import { readCaptionTracks } from '../../../media/captions/caption_tracks';
+import { leaveFullScreen } from '../../../media/controls/fullscreen';
 import { VideoPlayer } from '../../../media/players/video_player';
 import type { Surface } from '../surface';
 import type { LoadingVideo, PlaybackVideo } from './overlay_video';
@@ -59,6 +61,11 @@ export function CanvasVideoPlayer({ surface, video, inset }: CanvasVideoPlayerPr
       element.current?.pause();
     };
   }, [surface, isPlaying]);
+
+  useBackKey(() => {
+    exitVideoPlayback(surface);
+    if (element.current) leaveFullScreen(element.current);
+  }, isPlaying);
 
   if (!videoSrc) return null;
   const place = { left: x + (inset?.x ?? 0), top: y + (inset?.y ?? 0) };

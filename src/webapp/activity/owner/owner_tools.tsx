@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { useApiPostWithAlert } from '../../../services/alerting_requests';
 import { useTranslation } from '../../../services/texts/i18n';
+import { CloseDialogButton } from '../../../web_kit/controls/close_dialog_button';
 import { Dialog } from '../../../web_kit/dialog';
 import { activityPath, type PostRecord } from '../../posts/post_record';
 import { Redirect, useParams } from '../../session/routes/router';
-import { CloseDialogButton } from '../../widgets/close_dialog_button';
 import { HowToCard } from './how_to_card';
 import {
   StudentViewBarButton,

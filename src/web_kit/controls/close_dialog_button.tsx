@@ -1,7 +1,7 @@
 import { mdiClose } from '@mdi/js';
 import { useTranslation } from '../../services/texts/i18n';
-import { IconButton } from '../../web_kit/controls/icon_button';
-import { PathIcon } from '../../web_kit/path_icon';
+import { PathIcon } from '../path_icon';
+import { IconButton } from './icon_button';
 
 /** The first thing in a dialog that has no buttons of its own. */
 export function CloseDialogButton({ onClose }: { onClose(): void }) {
