@@ -29,14 +29,16 @@ const fail = (name: string) => settle(name, { error: new ApiError('down') });
 
 const range = (from: number, to: number) =>
   Array.from({ length: from - to + 1 }, (_, index) => from - index);
-const idOf = (number: number) => `m${String(number).padStart(2, '0')}`;
+const digitsOf = (number: number) => String(number).padStart(2, '0');
+/** Read backwards, so that the ids tell no order. */
+const idOf = (number: number) => `m${[...digitsOf(number)].reverse().join('')}`;
 
 /** The message of that number was sent in that second. */
 const message = (number: number, conversationId = 'a', fields?: Partial<Message>): Message => ({
   id: idOf(number),
   content: `text ${number}`,
   authorId: 'other',
-  createDate: `2024-01-01T10:00:${idOf(number).slice(1)}`,
+  createDate: `2024-01-01T10:00:${digitsOf(number)}`,
   conversationEdge: { conversation: { id: conversationId } },
   ...fields,
 });
@@ -74,7 +76,7 @@ function load(...conversations: Conversation[]) {
 
 const held = (id = 'a') => findConversation(state(), id);
 const numbers = (id = 'a') =>
-  messageEdgesOf(held(id)).map((edge) => Number(edge.message.id.slice(1)));
+  messageEdgesOf(held(id)).map(({ message: { id } }) => Number(`${id[2]}${id[1]}`));
 const order = () => edgesOf(state()).map(({ conversation }) => conversation.id);
 const pending = () => Object.values(state().pendingMessages.a ?? {});
 

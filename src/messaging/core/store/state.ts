@@ -57,6 +57,8 @@ export interface MessagingState extends GqlState, NewConversation {
   conversationPreviousLastSeenMessageId: ById<string>;
   /** By conversation, then by temporary id. */
   pendingMessages: ById<Record<string, PendingMessage>>;
+  /** By conversation: each settles when the server has answered. */
+  latestSends: ById<Promise<unknown>>;
   /** Tombstones: an answer that left the server before a removal must not bring the text back. */
   removedMessages: ById<Message>;
   messageItemRequestStates: ById<RequestState>;
@@ -92,6 +94,7 @@ export const initialState: MessagingState = {
   conversationSettingsRequestStates: {},
   conversationPreviousLastSeenMessageId: {},
   pendingMessages: {},
+  latestSends: {},
   removedMessages: {},
   messageItemRequestStates: {},
   messageIdItemMap: {},
