@@ -1,11 +1,11 @@
 import { holdsMessage, messageEdgesOf, newestMessageOf } from '../conversations';
-import { conversationQuery } from '../graphql/queries';
 import type { ConversationPayload, MessagePayload, NewMessagePayload } from '../records';
 import { isDatedBefore, withEdges } from './merge';
+import { renewConversation } from './one_conversation';
 import { removePending } from './outbox';
 import { resetPreviousLastSeen } from './read_status';
 import { receive } from './receive';
-import { listSettled, request } from './request';
+import { listSettled } from './request';
 import { changeConversation, findConversation, setEntry, type Thunk } from './state';
 
 /** Takes the answer to a send and the event of a new message alike, whichever comes first. */
@@ -23,14 +23,10 @@ export const storeNewMessage =
     if (!api.getState().person) await listSettled(api);
     if (!isForHeldPerson()) return;
 
-    const loadNewestPage = async () => {
-      const query = { query: conversationQuery, variables: { conversationId } };
-      const conversation = (await request<ConversationPayload>(api, query))?.conversation;
-      if (!conversation || !isForHeldPerson()) return;
-      receive(api, conversationId, { kind: 'newestPage', conversation, keepOlder: true });
-    };
-    if (!findConversation(api.getState(), conversationId)) await loadNewestPage();
-    if (!isForHeldPerson()) return;
+    if (!findConversation(api.getState(), conversationId)) {
+      await api.dispatch(renewConversation(conversationId));
+      if (!isForHeldPerson()) return;
+    }
     const before = findConversation(api.getState(), conversationId);
     receive(api, conversationId, { kind: 'message', message });
     const isKnown = holdsMessage(before, message.id);
@@ -40,7 +36,9 @@ export const storeNewMessage =
     }
     // Answers overtake events, and servers' clocks differ: only a page tells which came first.
     const newest = newestMessageOf(before);
-    if (!isKnown && newest && !isDatedBefore(newest, message)) await loadNewestPage();
+    if (!isKnown && newest && !isDatedBefore(newest, message)) {
+      await api.dispatch(renewConversation(conversationId));
+    }
   };
 
 /** A message has changed in its place. Counts and order stay. */

@@ -326,6 +326,24 @@ it('catches up from the last complete list, after the request that is running', 
   expect(numbers()).toEqual([15, 9]);
 });
 
+it('keeps a refresh to the paged list, and the open conversation as far back as it was read', async () => {
+  await load(page('b', [30]), page('a', range(29, 20)));
+  actions.loadConversation('old');
+  await answer('conversation', { conversation: page('old', range(12, 7)) });
+  actions.loadMoreConversation('old');
+  await answer('conversation', { conversation: page('old', range(6, 2)) });
+
+  actions.refreshConversations(ME, { afterDisconnect: true, openId: 'old' });
+  const asked = await answer('existingConversations', found(page('b', [30]), page('a', [29])));
+  expect(asked).toEqual({ updatedSince: '2024-01-01T10:00:28.999' });
+  const removed = message(7, 'old', { isRemoved: true });
+  const renewed = { conversation: page('old', [...range(12, 8), removed]) };
+  expect(await answer('conversation', renewed)).toMatchObject({ conversationId: 'old' });
+  expect(order()).toEqual(['b', 'a', 'old']);
+  expect(numbers('old')).toEqual(range(12, 2));
+  expect(messageEdgesOf(held('old'))[5]?.message.isRemoved).toBe(true);
+});
+
 it('lists an unknown conversation once, with messages that came before the list did', async () => {
   actions.loadConversations(ME);
   actions.storeNewMessage({ message: message(8, 'new') }, ME);

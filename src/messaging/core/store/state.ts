@@ -50,6 +50,8 @@ export interface MessagingState extends GqlState, NewConversation {
    * itself says nothing of those that were missed before it.
    */
   syncedUntil?: DateTime;
+  /** The oldest activity in the pages of the list. What was opened by its address may be older. */
+  pagedBackTo?: DateTime;
   conversationCreationRequestState: RequestState;
   conversationRequestStates: ById<RequestState>;
   conversationSettingsRequestStates: ById<{ updateReplies: RequestState }>;
@@ -89,6 +91,7 @@ export const initialState: MessagingState = {
   requestState: NOT_LOADING,
   listRequest: undefined,
   syncedUntil: undefined,
+  pagedBackTo: undefined,
   conversationCreationRequestState: NOT_LOADING,
   conversationRequestStates: {},
   conversationSettingsRequestStates: {},
