@@ -25,7 +25,7 @@ type Push = [url: string, operationName: string, data: Record<string, unknown>];
 const pushLive: BrowserCommand<Push> = (_, url, operationName, data) =>
   endpointAt(url).push(operationName, data);
 
-type Disturbance = 'dropSockets' | 'fallSilent' | 'refuseNextConnection';
+type Disturbance = 'dropSockets' | 'fallSilent' | 'refuseNextConnection' | 'endSubscriptions';
 const disturbLive: BrowserCommand<[url: string, how: Disturbance]> = (_, url, how) =>
   endpointAt(url)[how]();
 

@@ -74,6 +74,7 @@ export class LiveEndpoint {
   readonly #open = new Set<OpenConnection>();
   readonly #sockets = new WebSocketServer({ noServer: true });
   #refusesNext = false;
+  #refusedStarts = 0;
   #isDown = false;
   #heldEvents?: (() => void)[];
 
@@ -142,6 +143,17 @@ export class LiveEndpoint {
     this.#refusesNext = true;
   }
 
+  /** Ends every subscription, as a server does that is about to restart. Their sockets stay open. */
+  endSubscriptions(): void {
+    for (const connection of this.#open) {
+      for (const id of connection.subscriptions.keys()) this.#end(connection, id);
+    }
+  }
+
+  refuseNextSubscriptions(count: number): void {
+    this.#refusedStarts = count;
+  }
+
   #upgrade(request: IncomingMessage, stream: Duplex, head: Buffer): void {
     // Other sockets of the same server, such as the development server's, are not ours.
     if (new URL(request.url ?? '', 'http://localhost').pathname !== LIVE_PATH) return;
@@ -164,7 +176,7 @@ export class LiveEndpoint {
       this.#refuse(connection, `not a frame: ${text}`);
       return;
     }
-    const { record, socket, subscriptions } = connection;
+    const { record, socket } = connection;
     const isInitialised = record.received.length > 0;
     record.received.push(frame);
     if (isInitialised === (frame.type === 'connection_init')) {
@@ -180,8 +192,7 @@ export class LiveEndpoint {
         this.#start(connection, frame.id, frame.payload);
         return;
       case 'stop':
-        subscriptions.delete(frame.id);
-        this.#send(connection, { id: frame.id, type: 'complete' });
+        this.#end(connection, frame.id);
         return;
       case 'connection_terminate':
         socket.close();
@@ -200,8 +211,17 @@ export class LiveEndpoint {
     connection.keepAlive = setInterval(() => this.#send(connection, { type: 'ka' }), KEEP_ALIVE_MS);
   }
 
+  #end(connection: OpenConnection, id: string): void {
+    connection.subscriptions.delete(id);
+    this.#send(connection, { id, type: 'complete' });
+  }
+
   #start(connection: OpenConnection, id: string, payload: StartPayload): void {
     try {
+      if (this.#refusedStarts > 0) {
+        this.#refusedStarts -= 1;
+        throw new Error('Not now');
+      }
       const operation = getOperationAST(parse(payload.query), payload.operationName);
       if (operation?.operation !== 'subscription') throw new Error('Only subscriptions are live');
       const subscription = {

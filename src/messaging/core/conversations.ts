@@ -36,9 +36,24 @@ export const messageEdgesOf = (conversation: Conversation | undefined) =>
 export const newestMessageOf = (conversation: Conversation | undefined) =>
   messageEdgesOf(conversation)[0]?.message;
 
-/** Whether the first message was sent after the second. Every message was sent after none. */
-export const isSentAfter = (messageId: string | undefined, otherId: string | undefined) =>
-  (messageId ?? '') > (otherId ?? '');
+const placesByEdges = new WeakMap<MessageEdge[], Map<string, number>>();
+
+/**
+ * How many of the loaded messages are newer: ids tell no order. One that isn't loaded stands behind
+ * all others.
+ */
+export function placeOf(conversation: Conversation | undefined, messageId: string | undefined) {
+  const edges = messageEdgesOf(conversation);
+  let places = placesByEdges.get(edges);
+  if (!places) {
+    places = new Map(edges.map(({ message }, place) => [message.id, place]));
+    placesByEdges.set(edges, places);
+  }
+  return places.get(messageId ?? '') ?? Number.POSITIVE_INFINITY;
+}
+
+export const holdsMessage = (conversation: Conversation | undefined, messageId?: string) =>
+  Number.isFinite(placeOf(conversation, messageId));
 
 /** The participants, then the readers. Somebody may be both. */
 export const listedEdgesOf = ({
@@ -54,9 +69,10 @@ export function seenByEdgesOf(
   conversation: Conversation | undefined,
   message: Message,
 ): PersonEdge[] {
+  const place = placeOf(conversation, message.id);
   const haveSeen = listedEdgesOf(conversation).filter(
     ({ personId, lastSeenMessageId }) =>
-      personId !== message.authorId && !isSentAfter(message.id, lastSeenMessageId),
+      personId !== message.authorId && placeOf(conversation, lastSeenMessageId) <= place,
   );
   return [...new Map(haveSeen.map((edge) => [edge.personId, edge])).values()];
 }

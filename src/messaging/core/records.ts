@@ -93,7 +93,6 @@ export interface ConversationRecipientEdge {
 }
 
 export interface Message {
-  /** Compared as texts, ids sort in the order of sending. */
   id: string;
   content?: string;
   createDate?: DateTime;
@@ -110,6 +109,8 @@ export interface Message {
 
 export interface MessageEdge {
   message: Message;
+  /** No page has held it yet, so it may stand a little off its place, and above a gap. */
+  cameAlone?: boolean;
 }
 
 interface ItemPicture {

@@ -36,7 +36,6 @@ function listenTo(name: string) {
     { query: `subscription ${name} { ${name} }` },
     {
       next: ({ data }) => heard.push(data?.[name]),
-      error: () => heard.push('error'),
       complete: () => heard.push('complete'),
     },
   );
@@ -113,18 +112,24 @@ test('closing ends what runs, and the next subscription connects with the token 
   ]);
 });
 
-test('a refused connection is tried again; a refused subscription fails alone', async () => {
+test('what the server refuses or ends begins again, each by itself, and is told once it runs', async () => {
+  vi.spyOn(Math, 'random').mockReturnValue(0);
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   await commands.disturbLive(url, 'refuseNextConnection');
   const good = listenTo('good');
   const bad = listenTo('bad!');
   await answerWithToken('T1');
   await answerWithToken('T2');
-  await expect.poll(() => bad.heard).toEqual(['error']);
-  await commands.pushLive(url, 'good', { good: 1 });
-  await expect.poll(() => good.heard).toEqual([1]);
-  expect(warn).toHaveBeenCalledOnce();
-  warn.mockRestore();
+  await expect
+    .poll(async () => (await received())[1]?.slice(0, 4))
+    .toEqual(['init T2', 'good', 'bad!', 'bad!']);
+  await commands.pushLive(url, 'good', { good: { __typename: 'NotAllowed' } });
+  await expect.poll(() => changes).toEqual(['disconnected', 'connected', 'resumed']);
+  await commands.disturbLive(url, 'endSubscriptions');
+  await expect.poll(() => changes.slice(3)).toEqual(['resumed']);
+  expect(await commands.pushLive(url, 'good', { good: 1 })).toBe(1);
+  await expect.poll(() => [good.heard, bad.heard]).toEqual([[1], []]);
+  expect(warn).toHaveBeenCalled();
 });
 
 test('a server that drops what it has just accepted is asked ever more rarely', async () => {

@@ -1,8 +1,10 @@
 /**
  * The live connection: one websocket that carries every GraphQL subscription of a client. It opens
- * with the first subscription and comes back by itself after a loss, with all subscriptions that
- * still run.
+ * with the first subscription. Whatever the server refuses, ends or drops begins again by itself,
+ * until its subscriber ends it.
  */
+
+import { isGqlErrorPayload } from './gql_error';
 
 export interface LiveRequest {
   query: string;
@@ -10,46 +12,78 @@ export interface LiveRequest {
   operationName?: string;
 }
 
-export interface LiveResult {
+interface LiveResult {
   data?: Record<string, unknown> | null;
-  errors?: { message: string }[];
 }
 
 export interface LiveObserver {
   next(result: LiveResult): void;
-  error(error: Error): void;
+  /** The whole connection was closed by the page. */
   complete(): void;
 }
 
-type ConnectionChange = 'connected' | 'reconnected' | 'disconnected';
+/** "resumed": subscriptions that the server had refused or ended run again. */
+type ConnectionChange = 'connected' | 'reconnected' | 'disconnected' | 'resumed';
+
+interface Subscription {
+  request: LiveRequest;
+  observer: LiveObserver;
+  backoff: Backoff;
+  /** By which the server knows it, while it runs. */
+  id?: string;
+  restartTimer?: ReturnType<typeof setTimeout>;
+  /** It was ended, and nobody has been told yet that it runs again. */
+  hasGap: boolean;
+}
 
 type ServerFrame =
   | { type: 'connection_ack' | 'ka' }
   | { type: 'connection_error'; payload?: unknown }
-  | { type: 'data'; id: string; payload: LiveResult }
-  | { type: 'error'; id: string; payload?: { message?: string } }
+  | SubscriptionFrame;
+
+type SubscriptionFrame =
+  | { type: 'data'; id: string; payload: LiveResult & { errors?: unknown } }
+  | { type: 'error'; id: string; payload?: unknown }
   | { type: 'complete'; id: string };
 
 /** A phone often loses its network without a close event: this much silence counts as a loss. */
 const KEEP_ALIVE_TIMEOUT_MS = 30_000;
 const MIN_BACKOFF_MS = 500;
 const MAX_BACKOFF_MS = 15_000;
+/** The server confirms no subscription, but refuses one sooner than this. */
+const PROBATION_MS = 1000;
+
+/** The pauses between tries. They grow until one try lasts longer than the pause before it. */
+class Backoff {
+  private pauseMs = MIN_BACKOFF_MS;
+  private acceptedAt = Number.POSITIVE_INFINITY;
+
+  accepted(): void {
+    this.acceptedAt = Date.now();
+  }
+
+  nextPause(): number {
+    if (Date.now() - this.acceptedAt > this.pauseMs) this.pauseMs = MIN_BACKOFF_MS;
+    this.acceptedAt = Number.POSITIVE_INFINITY;
+    // Jitter, so that the phones of a whole school don't come back in the same instant.
+    const pause = this.pauseMs * (0.5 + Math.random() / 2);
+    this.pauseMs = Math.min(MAX_BACKOFF_MS, this.pauseMs * 2);
+    return pause;
+  }
+}
 
 export class LiveTransport {
-  private readonly subscriptions = new Map<
-    string,
-    { request: LiveRequest; observer: LiveObserver }
-  >();
+  private readonly subscriptions = new Set<Subscription>();
   private readonly listeners = new Set<(change: ConnectionChange) => void>();
   private socket?: WebSocket;
   /** From here on the server takes subscriptions: before the initialising message it refuses them. */
   private isInitialised = false;
-  private acceptedAt = Number.POSITIVE_INFINITY;
   private wasConnected = false;
-  private backoffMs = MIN_BACKOFF_MS;
+  private backoff = new Backoff();
   private lastId = 0;
   private reconnectTimer?: ReturnType<typeof setTimeout>;
   private keepAliveTimer?: ReturnType<typeof setTimeout>;
+  private probationTimer?: ReturnType<typeof setTimeout>;
 
   constructor(
     private readonly url: string,
@@ -58,24 +92,25 @@ export class LiveTransport {
 
   /** Returns the function that ends the subscription. */
   subscribe(request: LiveRequest, observer: LiveObserver): () => void {
-    const id = String(++this.lastId);
-    this.subscriptions.set(id, { request, observer });
-    if (this.isInitialised) this.send({ id, type: 'start', payload: request });
+    const subscription = { request, observer, backoff: new Backoff(), hasGap: false };
+    this.subscriptions.add(subscription);
+    if (this.isInitialised) this.start(subscription);
     else this.connect();
     return () => {
-      if (this.subscriptions.delete(id) && this.isInitialised) this.send({ id, type: 'stop' });
+      if (this.subscriptions.delete(subscription)) this.stop(subscription);
     };
   }
 
   /** Ends every subscription. The next one opens a new connection, with the credentials of then. */
   close(): void {
-    const ended = [...this.subscriptions.values()];
+    const ended = [...this.subscriptions];
+    for (const { restartTimer } of ended) clearTimeout(restartTimer);
     this.subscriptions.clear();
     if (this.isInitialised) this.send({ type: 'connection_terminate' });
     clearTimeout(this.reconnectTimer);
     this.reconnectTimer = undefined;
     this.wasConnected = false;
-    this.backoffMs = MIN_BACKOFF_MS;
+    this.backoff = new Backoff();
     this.dropSocket();
     for (const { observer } of ended) observer.complete();
   }
@@ -102,16 +137,15 @@ export class LiveTransport {
     if (socket !== this.socket) return;
     this.send({ type: 'connection_init', payload });
     this.isInitialised = true;
-    for (const [id, { request }] of this.subscriptions) {
-      this.send({ id, type: 'start', payload: request });
-    }
+    for (const subscription of this.subscriptions) this.start(subscription);
   }
 
   private receive(frame: ServerFrame): void {
     switch (frame.type) {
       case 'connection_ack':
         clearTimeout(this.keepAliveTimer);
-        this.acceptedAt = Date.now();
+        this.backoff.accepted();
+        for (const subscription of this.subscriptions) subscription.hasGap = false;
         this.announce(this.wasConnected ? 'reconnected' : 'connected');
         this.wasConnected = true;
         return;
@@ -122,21 +156,54 @@ export class LiveTransport {
       case 'ka':
         this.resetKeepAliveTimeout();
         return;
-      case 'data':
-        this.subscriptions.get(frame.id)?.observer.next(frame.payload);
-        return;
-      case 'error':
-        this.end(frame.id)?.error(new Error(frame.payload?.message ?? 'Subscription refused'));
-        return;
-      case 'complete':
-        this.end(frame.id)?.complete();
+      default:
+        this.receiveFor(
+          [...this.subscriptions].find(({ id }) => id === frame.id),
+          frame,
+        );
     }
   }
 
-  private end(id: string): LiveObserver | undefined {
-    const observer = this.subscriptions.get(id)?.observer;
-    this.subscriptions.delete(id);
-    return observer;
+  private receiveFor(subscription: Subscription | undefined, frame: SubscriptionFrame): void {
+    if (!subscription) return;
+    if (frame.type === 'data' && !isRefusal(frame.payload)) {
+      subscription.observer.next({ data: frame.payload.data });
+      return;
+    }
+    if (frame.type === 'data') this.stop(subscription);
+    if (frame.type !== 'complete') console.warn('A subscription was refused:', frame.payload);
+    subscription.id = undefined;
+    subscription.hasGap = true;
+    subscription.restartTimer = setTimeout(
+      () => this.start(subscription),
+      subscription.backoff.nextPause(),
+    );
+  }
+
+  private start(subscription: Subscription): void {
+    clearTimeout(subscription.restartTimer);
+    // Otherwise it begins with the connection.
+    if (!this.isInitialised) return;
+    subscription.id = String(++this.lastId);
+    subscription.backoff.accepted();
+    this.send({ id: subscription.id, type: 'start', payload: subscription.request });
+    if (subscription.hasGap) this.announceResumedLater();
+  }
+
+  private stop(subscription: Subscription): void {
+    clearTimeout(subscription.restartTimer);
+    if (subscription.id && this.isInitialised) this.send({ id: subscription.id, type: 'stop' });
+    subscription.id = undefined;
+  }
+
+  /** Once for all that begin again together. */
+  private announceResumedLater(): void {
+    clearTimeout(this.probationTimer);
+    this.probationTimer = setTimeout(() => {
+      const resumed = [...this.subscriptions].filter(({ id, hasGap }) => id && hasGap);
+      for (const subscription of resumed) subscription.hasGap = false;
+      if (resumed.length > 0) this.announce('resumed');
+    }, PROBATION_MS);
   }
 
   /** Waits for the answer to a new connection, and after each keep-alive frame ("ka") for the next. */
@@ -146,16 +213,11 @@ export class LiveTransport {
   }
 
   private reconnectLater(): void {
-    // A server in trouble may drop what it has just accepted: only a connection that lasts resets the backoff.
-    if (Date.now() - this.acceptedAt > this.backoffMs) this.backoffMs = MIN_BACKOFF_MS;
     this.dropSocket();
-    // Jitter, so that the phones of a whole school don't come back in the same instant.
-    const pause = this.backoffMs * (0.5 + Math.random() / 2);
-    this.backoffMs = Math.min(MAX_BACKOFF_MS, this.backoffMs * 2);
     this.reconnectTimer = setTimeout(() => {
       this.reconnectTimer = undefined;
       if (this.subscriptions.size > 0) this.connect();
-    }, pause);
+    }, this.backoff.nextPause());
   }
 
   private dropSocket(): void {
@@ -164,7 +226,7 @@ export class LiveTransport {
     clearTimeout(this.keepAliveTimer);
     this.socket = undefined;
     this.isInitialised = false;
-    this.acceptedAt = Number.POSITIVE_INFINITY;
+    for (const subscription of this.subscriptions) subscription.id = undefined;
     socket.onopen = socket.onmessage = socket.onclose = null;
     socket.close();
     this.announce('disconnected');
@@ -177,4 +239,10 @@ export class LiveTransport {
   private announce(change: ConnectionChange): void {
     for (const listener of this.listeners) listener(change);
   }
+}
+
+/** An event that failed was missed, so it counts as an end too. */
+function isRefusal({ data, errors }: LiveResult & { errors?: unknown }): boolean {
+  const [payload] = Object.values(data ?? {});
+  return payload ? isGqlErrorPayload(payload) : Boolean(errors);
 }

@@ -61,7 +61,9 @@ export type MessagingEvent =
   | { kind: 'blocked'; personId: string; blockedPersonId: string; isBlocking: boolean };
 
 const MINUTE_MS = 60_000;
-const MESSAGE_ID_DIGITS = 8;
+
+/** Ids tell no order, neither as texts nor as numbers: pages may only ask whether two are equal. */
+const messageId = (count: number) => `message.${[...String(count)].reverse().join('')}`;
 
 export const lastUpdated = ({ messages }: Conversation) => messages.at(-1)?.time;
 
@@ -132,9 +134,10 @@ export class Conversations {
     return [...new Set([...personIds, ...throughClasses])];
   }
 
-  unreadCount({ messages, lastSeen }: Conversation, personId: string): number {
-    const seenId = lastSeen.get(personId) ?? '';
-    return messages.filter(({ id, authorId }) => id > seenId && authorId !== personId).length;
+  unreadCount(conversation: Conversation, personId: string): number {
+    return conversation.messages
+      .slice(countSeen(conversation, personId))
+      .filter(({ authorId }) => authorId !== personId).length;
   }
 
   blockedBy(personId: string): string[] {
@@ -158,7 +161,8 @@ export class Conversations {
 
   /** The mark never moves back. */
   markSeen(conversation: Conversation, personId: string, messageId: string): void {
-    if (messageId <= (conversation.lastSeen.get(personId) ?? '')) return;
+    const place = conversation.messages.findIndex(({ id }) => id === messageId);
+    if (place < countSeen(conversation, personId)) return;
     conversation.lastSeen.set(personId, messageId);
     this.#announce({ kind: 'seen', conversation, personId });
   }
@@ -183,7 +187,7 @@ export class Conversations {
   }
 
   #store(conversation: Conversation, fields: NewMessage, time: number): Message {
-    const id = `message.${String(this.#messages.size + 1).padStart(MESSAGE_ID_DIGITS, '0')}`;
+    const id = messageId(this.#messages.size + 1);
     const message = { ...fields, id, conversationId: conversation.id, time };
     this.#messages.set(id, message);
     conversation.messages.push(message);
@@ -191,6 +195,10 @@ export class Conversations {
     return message;
   }
 }
+
+/** How many messages stand up to the newest that a person has seen. */
+const countSeen = ({ messages, lastSeen }: Conversation, personId: string) =>
+  messages.findIndex(({ id }) => id === lastSeen.get(personId)) + 1;
 
 function messagesOfSeed(
   { messages = [], earlierMessages = 0, authorId }: ConversationSeed,

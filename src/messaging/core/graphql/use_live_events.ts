@@ -1,12 +1,11 @@
 import type { DocumentNode } from 'graphql';
 import { useEffect, useEffectEvent } from 'react';
-import { isGqlErrorPayload } from '../../../services/graphql/gql_error';
 import { useMessagingGqlClients } from '../../../services/graphql/messaging_gql_clients';
 import { readPayload } from './read_payload';
 
 /**
  * Runs a subscription on the messaging client while there are variables, and hands over the payload
- * of every event. Error payloads are ignored.
+ * of every event. What the server ends begins again by itself; `useCatchUp` tells of the gap.
  */
 export function useLiveEvents<Payload>(
   query: DocumentNode,
@@ -27,7 +26,7 @@ export function useLiveEvents<Payload>(
       })
       .subscribe(({ data }) => {
         const [payload] = Object.values(data ?? {});
-        if (payload && !isGqlErrorPayload(payload)) handOver(readPayload(payload));
+        if (payload) handOver(readPayload(payload));
       });
     return () => subscription.unsubscribe();
   }, [messagingGqlClient, query, variablesJson]);

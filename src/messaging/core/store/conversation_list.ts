@@ -1,15 +1,28 @@
+import { clamp } from '../../../library/clamp';
 import type { RequestState } from '../../../services/request_state';
-import { conversationsOf } from '../conversations';
+import { conversationsOf, messageEdgesOf } from '../conversations';
 import {
   conversationsQuery,
   existingConversationsQuery,
   newConversationsQuery,
 } from '../graphql/queries';
 import type { Conversation, DateTime, MessagingPerson, SearchPayload } from '../records';
+import { renewConversation } from './one_conversation';
 import { receive } from './receive';
 import { listSettled, request, type StoreRequest } from './request';
 import { restoreUnsentMessages } from './sending';
-import { edgesOf, type MessagingState, type StoreApi, setEdges, type Thunk } from './state';
+import {
+  edgesOf,
+  findConversation,
+  type MessagingState,
+  type StoreApi,
+  setEdges,
+  type Thunk,
+} from './state';
+
+/** How many messages of the open conversation are asked for when it is renewed. */
+const FEWEST_RENEWED = 20;
+const MOST_RENEWED = 200;
 
 interface PersonPayload {
   person?: Omit<MessagingPerson, 'conversationsConnection'> & SearchPayload;
@@ -32,7 +45,11 @@ export const loadConversations =
         if (!person) return;
         storePerson(api, person);
         if (!before.person) api.dispatch(restoreUnsentMessages(person.id));
-        replaceList(api, before, conversationsOf(person), edgesOf(before)[0]?.conversation.id);
+        const conversations = conversationsOf(person);
+        replaceList(api, before, conversations, {
+          keepOlderOf: edgesOf(before)[0]?.conversation.id,
+        });
+        api.setState({ pagedBackTo: datesOf(conversations)[0] });
       },
     });
   };
@@ -51,22 +68,30 @@ export const loadMoreConversations =
       onResult({ person }) {
         if (!person) return;
         storePerson(api, person);
-        for (const conversation of conversationsOf(person)) {
+        const conversations = conversationsOf(person);
+        for (const conversation of conversations) {
           receive(api, conversation.id, { kind: 'newestPage', conversation, keepOlder: true });
         }
+        api.setState({ pagedBackTo: datesOf(conversations)[0] ?? api.getState().pagedBackTo });
       },
     });
   };
 
+interface RefreshOptions {
+  afterDisconnect?: boolean;
+  /** Keeps the messages that were paged in, so that its reader stays in place. */
+  openId?: string;
+}
+
 /**
- * Catches up: every loaded conversation and all newer ones, each with its newest messages. A cheap
- * probe for new messages comes first, except after a disconnect: a removal or a change of settings
- * that was missed moves no date, so the probe can't see it.
+ * Catches up: every conversation as far back as the list was paged, each with its newest messages,
+ * and the open one. A cheap probe for new messages comes first, except after a disconnect: a removal
+ * or a change of settings that was missed moves no date, so the probe can't see it.
  */
 export const refreshConversations =
-  (personId: string, { afterDisconnect = false } = {}): Thunk<Promise<void>> =>
+  (personId: string, { afterDisconnect, openId }: RefreshOptions = {}): Thunk<Promise<void>> =>
   async (api) => {
-    const retry = () => api.dispatch(refreshConversations(personId));
+    const retry = () => api.dispatch(refreshConversations(personId, { openId }));
     // A request that is in progress may have been answered before what we are to catch up on.
     if (!(await listSettled(api))) return;
     if (afterDisconnect) api.setState({ syncedUntil: undefined });
@@ -86,20 +111,28 @@ export const refreshConversations =
     while (api.getState().requestState.isLoading) if (!(await listSettled(api))) return;
 
     const before = api.getState();
-    const oldest = datesOf(edgesOf(before).map(({ conversation }) => conversation))[0];
-    if (!oldest) return api.dispatch(loadConversations(personId));
-    await requestList<SearchPayload>(api, {
+    const { pagedBackTo } = before;
+    if (!pagedBackTo) return api.dispatch(loadConversations(personId));
+    const refreshed = await requestList<SearchPayload>(api, {
       query: existingConversationsQuery,
-      variables: { updatedSince: justBefore(oldest) },
+      variables: { updatedSince: justBefore(pagedBackTo) },
       retry,
       onResult(found) {
         if (!found.conversationsConnection) return;
-        // No search by date finds those without one.
-        const undated = edgesOf(api.getState()).filter((edge) => !edge.conversation.lastUpdated);
-        const kept = undated.map(({ conversation }) => conversation);
-        replaceList(api, before, [...kept, ...conversationsOf(found)]);
+        replaceList(api, before, conversationsOf(found), {
+          keepOlderOf: openId,
+          // An old one may have been opened by its address.
+          isOutOfReach: ({ id, lastUpdated }) =>
+            !lastUpdated || (id === openId && lastUpdated < pagedBackTo),
+        });
       },
     });
+    const open = refreshed && findConversation(api.getState(), openId);
+    if (!open) return;
+    const loadedCount = messageEdgesOf(open).length;
+    await api.dispatch(
+      renewConversation(open.id, clamp(loadedCount, FEWEST_RENEWED, MOST_RENEWED)),
+    );
   };
 
 function requestList<Result>(api: StoreApi, listRequest: StoreRequest<Result>) {
@@ -116,12 +149,18 @@ function storePerson(api: StoreApi, person: NonNullable<PersonPayload['person']>
   api.setState({ person: { ...person, conversationsConnection: { pageInfo, edges } } });
 }
 
+interface ReplaceOptions {
+  keepOlderOf?: string;
+  /** The server was not asked for such a conversation. */
+  isOutOfReach?(conversation: Conversation): boolean;
+}
+
 /** What the server did not return leaves the list, unless it has changed since the request. */
 function replaceList(
   api: StoreApi,
   before: MessagingState,
   returned: Conversation[],
-  keepOlderOfId?: string,
+  { keepOlderOf, isOutOfReach = () => false }: ReplaceOptions,
 ): void {
   const returnedIds = new Set(returned.map(({ id }) => id));
   const edgesBefore = new Set(edgesOf(before));
@@ -130,11 +169,12 @@ function replaceList(
     (edge) =>
       returnedIds.has(edge.conversation.id) ||
       !edgesBefore.has(edge) ||
+      isOutOfReach(edge.conversation) ||
       Object.keys(pendingMessages[edge.conversation.id] ?? {}).length > 0,
   );
   setEdges(api, staying);
   for (const conversation of returned) {
-    const keepOlder = conversation.id === keepOlderOfId;
+    const keepOlder = conversation.id === keepOlderOf;
     receive(api, conversation.id, { kind: 'newestPage', conversation, keepOlder });
   }
   api.setState({ syncedUntil: datesOf(returned).pop() });

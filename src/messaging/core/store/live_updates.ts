@@ -1,11 +1,11 @@
-import { messageEdgesOf } from '../conversations';
-import { conversationQuery } from '../graphql/queries';
+import { holdsMessage, messageEdgesOf, newestMessageOf } from '../conversations';
 import type { ConversationPayload, MessagePayload, NewMessagePayload } from '../records';
-import { withEdges } from './merge';
+import { isDatedBefore, withEdges } from './merge';
+import { renewConversation } from './one_conversation';
 import { removePending } from './outbox';
 import { resetPreviousLastSeen } from './read_status';
 import { receive } from './receive';
-import { listSettled, request } from './request';
+import { listSettled } from './request';
 import { changeConversation, findConversation, setEntry, type Thunk } from './state';
 
 /** Takes the answer to a send and the event of a new message alike, whichever comes first. */
@@ -23,22 +23,22 @@ export const storeNewMessage =
     if (!api.getState().person) await listSettled(api);
     if (!isForHeldPerson()) return;
 
-    let conversation: ConversationPayload['conversation'];
     if (!findConversation(api.getState(), conversationId)) {
-      const query = { query: conversationQuery, variables: { conversationId } };
-      conversation = (await request<ConversationPayload>(api, query))?.conversation;
+      await api.dispatch(renewConversation(conversationId));
       if (!isForHeldPerson()) return;
-    }
-    if (conversation) {
-      receive(api, conversationId, { kind: 'newestPage', conversation, keepOlder: true });
     }
     const before = findConversation(api.getState(), conversationId);
     receive(api, conversationId, { kind: 'message', message });
-
-    if (message.authorId !== userId) return;
-    if (tempId) removePending(api, { conversationId, tempId });
-    const isNew = findConversation(api.getState(), conversationId) !== before;
-    if (isNew) api.dispatch(resetPreviousLastSeen(conversationId));
+    const isKnown = holdsMessage(before, message.id);
+    if (message.authorId === userId) {
+      if (tempId) removePending(api, { conversationId, tempId });
+      if (!isKnown) api.dispatch(resetPreviousLastSeen(conversationId));
+    }
+    // Answers overtake events, and servers' clocks differ: only a page tells which came first.
+    const newest = newestMessageOf(before);
+    if (!isKnown && newest && !isDatedBefore(newest, message)) {
+      await api.dispatch(renewConversation(conversationId));
+    }
   };
 
 /** A message has changed in its place. Counts and order stay. */
@@ -54,7 +54,7 @@ export const updateMessage =
       if (!changed) return undefined;
       return withEdges(
         held,
-        edges.map((edge) => (edge === changed ? { message } : edge)),
+        edges.map((edge) => (edge === changed ? { ...edge, message } : edge)),
       );
     });
   };

@@ -2,9 +2,12 @@
  * A message reaches the store as the answer to its send, as a live event and in pages of the
  * server, in any order, twice or never. All of them go through `mergeConversation`, which holds each
  * message once and in the order of sending, and never lets an older answer overwrite newer data.
+ *
+ * Ids tell no order. Pages do, and have no gaps. A message that comes alone stands above all that
+ * came in pages, and among its like by date, until a page tells its place.
  */
 
-import { isSentAfter, messageEdgesOf, newestMessageOf } from '../conversations';
+import { holdsMessage, messageEdgesOf, newestMessageOf, placeOf } from '../conversations';
 import type { Conversation, Message, MessageEdge } from '../records';
 import type { ById } from './state';
 
@@ -34,74 +37,103 @@ function mergeArrival(held: Conversation, arrival: Arrival, userId: string): Con
   switch (arrival.kind) {
     case 'message':
       return withMessage(held, arrival.message, userId);
-    case 'newestPage': {
-      const page = arrival.keepOlder ? withOlder(arrival.conversation, held) : arrival.conversation;
-      return withLocalUpdates(held, page, userId);
-    }
+    case 'newestPage':
+      return withNewestPage(held, arrival.conversation, userId, arrival.keepOlder);
     case 'olderPage':
       return withOlderPage(held, arrival.conversation, arrival.cursor);
   }
 }
 
+export const isDatedBefore = (message: Message, other: Message) =>
+  message.createDate !== undefined &&
+  other.createDate !== undefined &&
+  message.createDate < other.createDate;
+
 function withMessage(held: Conversation, message: Message, userId: string): Conversation {
   const edges = messageEdgesOf(held);
-  const place = edges.findIndex((edge) => !isSentAfter(edge.message.id, message.id));
-  const isKnown = edges[place]?.message.id === message.id;
+  const oldest = edges[edges.length - 1]?.message;
   // Paging brings such a message, together with those between it and the loaded ones.
   const isBeyondLoaded =
-    place < 0 && edges.length > 0 && held.messagesConnection?.pageInfo?.hasNextPage;
-  if (isKnown || isBeyondLoaded) return held;
+    oldest && held.messagesConnection?.pageInfo?.hasNextPage && isDatedBefore(message, oldest);
+  if (holdsMessage(held, message.id) || isBeyondLoaded) return held;
 
-  const merged = [...edges];
-  merged.splice(place < 0 ? edges.length : place, 0, { message });
+  const place = edges.findIndex((edge) => !edge.cameAlone || !isDatedBefore(message, edge.message));
+  return insert(held, { message, cameAlone: true }, place < 0 ? edges.length : place, userId);
+}
+
+/** A message that the conversation's counts don't know of yet. */
+function insert(
+  held: Conversation,
+  edge: MessageEdge,
+  place: number,
+  userId: string,
+): Conversation {
+  const { message } = edge;
+  const edges = [...messageEdgesOf(held)];
+  edges.splice(place, 0, edge);
+  const [, lastUpdated] = [held.lastUpdated ?? '', message.createDate ?? ''].sort();
   const conversation = {
-    ...withEdges(held, merged),
-    lastUpdated: (merged[0]?.message === message && message.createDate) || held.lastUpdated,
+    ...withEdges(held, edges),
+    lastUpdated: lastUpdated || undefined,
     messageCount: (held.messageCount ?? 0) + 1,
   };
 
   const { lastSeenMessageId, unreadCount = 0 } = held.readStatus ?? {};
-  if (!isSentAfter(message.id, lastSeenMessageId)) return conversation;
+  if (placeOf(conversation, lastSeenMessageId) <= place) return conversation;
   if (message.authorId === userId) return readUpTo(conversation, message.id, userId);
   return { ...conversation, readStatus: { lastSeenMessageId, unreadCount: unreadCount + 1 } };
 }
 
 /** The page, with what was sent or read while it was in flight. */
-function withLocalUpdates(held: Conversation, page: Conversation, userId: string): Conversation {
-  const newestId = newestMessageOf(page)?.id;
-  const merged = messageEdgesOf(held)
-    .filter(({ message }) => isSentAfter(message.id, newestId))
-    .reduceRight((conversation, { message }) => withMessage(conversation, message, userId), page);
+function withNewestPage(
+  held: Conversation,
+  page: Conversation,
+  userId: string,
+  keepOlder = false,
+): Conversation {
+  const pageEdges = messageEdgesOf(page);
+  const heldEdges = messageEdgesOf(held);
+  const isShared = heldEdges.map(
+    ({ message, cameAlone }) => !cameAlone && holdsMessage(page, message.id),
+  );
+  /** From here on the held messages continue the page. If both share none, there may be a gap. */
+  const joint = isShared.lastIndexOf(true) + 1;
+  if (!joint && isOvertaken(page, heldEdges)) return held;
+  const oldest = pageEdges[pageEdges.length - 1]?.message;
+  const newer = heldEdges.filter(({ message, cameAlone }, place) => {
+    if (holdsMessage(page, message.id)) return false;
+    return joint ? place < joint : cameAlone && !(oldest && isDatedBefore(message, oldest));
+  });
+  const older = keepOlder && joint ? heldEdges.slice(joint) : [];
+  const { pageInfo } = (older.length > 0 ? held : page).messagesConnection ?? {};
 
+  const edges = [...pageEdges, ...older];
+  const merged = newer.reduceRight<Conversation>(
+    (conversation, edge) => insert(conversation, edge, 0, userId),
+    { ...page, messagesConnection: { pageInfo, edges } },
+  );
   const seenId = held.readStatus?.lastSeenMessageId;
-  const hasReadFurther = seenId && isSentAfter(seenId, merged.readStatus?.lastSeenMessageId);
+  const hasReadFurther =
+    seenId && placeOf(merged, seenId) < placeOf(merged, merged.readStatus?.lastSeenMessageId);
   return hasReadFurther ? readUpTo(merged, seenId, userId) : merged;
 }
 
-/** The page with the held messages behind it. Without an overlap there may be a gap between them. */
-function withOlder(page: Conversation, held: Conversation): Conversation {
-  const pageEdges = messageEdgesOf(page);
-  const heldEdges = messageEdgesOf(held);
-  const oldestId = pageEdges[pageEdges.length - 1]?.message.id;
-  const overlap = heldEdges.findIndex(({ message }) => message.id === oldestId);
-  const older = overlap < 0 ? [] : heldEdges.slice(overlap + 1);
-  if (older.length === 0) return page;
-  const messagesConnection = { ...held.messagesConnection, edges: [...pageEdges, ...older] };
-  return { ...page, messagesConnection };
+/** Whether a later page has come before this one, with so many new messages that they share none. */
+function isOvertaken(page: Conversation, heldEdges: MessageEdge[]): boolean {
+  const newest = newestMessageOf(page);
+  const newestHeld = heldEdges.find(({ cameAlone }) => !cameAlone)?.message;
+  return Boolean(newest && newestHeld && isDatedBefore(newest, newestHeld));
 }
 
 function withOlderPage(held: Conversation, page: Conversation, cursor: string): Conversation {
   // A refresh has cut the messages back meanwhile: the page no longer joins them.
   if (held.messagesConnection?.pageInfo?.endCursor !== cursor) return held;
 
-  const edges = messageEdgesOf(held);
-  const oldestId = edges[edges.length - 1]?.message.id;
-  const older = messageEdgesOf(page).filter(
-    ({ message }) => !oldestId || isSentAfter(oldestId, message.id),
-  );
+  const newer = messageEdgesOf(held).filter(({ message }) => !holdsMessage(page, message.id));
   // These three count the newest messages, of which the page may know more or fewer than we do.
   const { lastUpdated, messageCount, readStatus } = held;
-  return { ...withEdges(page, [...edges, ...older]), lastUpdated, messageCount, readStatus };
+  const edges = [...newer, ...messageEdgesOf(page)];
+  return { ...withEdges(page, edges), lastUpdated, messageCount, readStatus };
 }
 
 function withRemovals(conversation: Conversation, removedMessages: ById<Message>): Conversation {
@@ -111,14 +143,14 @@ function withRemovals(conversation: Conversation, removedMessages: ById<Message>
   if (!edges.some(tombstoneOf)) return conversation;
   return withEdges(
     conversation,
-    edges.map((edge) => ({ message: tombstoneOf(edge) || edge.message })),
+    edges.map((edge) => ({ ...edge, message: tombstoneOf(edge) || edge.message })),
   );
 }
 
 function readUpTo(conversation: Conversation, messageId: string, userId: string): Conversation {
-  const unread = messageEdgesOf(conversation).filter(
-    ({ message }) => isSentAfter(message.id, messageId) && message.authorId !== userId,
-  );
+  const unread = messageEdgesOf(conversation)
+    .slice(0, placeOf(conversation, messageId))
+    .filter(({ message }) => message.authorId !== userId);
   return {
     ...conversation,
     readStatus: { lastSeenMessageId: messageId, unreadCount: unread.length },

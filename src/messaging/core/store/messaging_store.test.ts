@@ -29,14 +29,16 @@ const fail = (name: string) => settle(name, { error: new ApiError('down') });
 
 const range = (from: number, to: number) =>
   Array.from({ length: from - to + 1 }, (_, index) => from - index);
-const idOf = (number: number) => `m${String(number).padStart(2, '0')}`;
+const digitsOf = (number: number) => String(number).padStart(2, '0');
+/** Read backwards, so that the ids tell no order. */
+const idOf = (number: number) => `m${[...digitsOf(number)].reverse().join('')}`;
 
 /** The message of that number was sent in that second. */
 const message = (number: number, conversationId = 'a', fields?: Partial<Message>): Message => ({
   id: idOf(number),
   content: `text ${number}`,
   authorId: 'other',
-  createDate: `2024-01-01T10:00:${idOf(number).slice(1)}`,
+  createDate: `2024-01-01T10:00:${digitsOf(number)}`,
   conversationEdge: { conversation: { id: conversationId } },
   ...fields,
 });
@@ -74,7 +76,7 @@ function load(...conversations: Conversation[]) {
 
 const held = (id = 'a') => findConversation(state(), id);
 const numbers = (id = 'a') =>
-  messageEdgesOf(held(id)).map((edge) => Number(edge.message.id.slice(1)));
+  messageEdgesOf(held(id)).map(({ message: { id } }) => Number(`${id[2]}${id[1]}`));
 const order = () => edgesOf(state()).map(({ conversation }) => conversation.id);
 const pending = () => Object.values(state().pendingMessages.a ?? {});
 
@@ -322,6 +324,24 @@ it('catches up from the last complete list, after the request that is running', 
   });
   expect(order()).toEqual(['b', 'a', 'd', 'c']);
   expect(numbers()).toEqual([15, 9]);
+});
+
+it('keeps a refresh to the paged list, and the open conversation as far back as it was read', async () => {
+  await load(page('b', [30]), page('a', range(29, 20)));
+  actions.loadConversation('old');
+  await answer('conversation', { conversation: page('old', range(12, 7)) });
+  actions.loadMoreConversation('old');
+  await answer('conversation', { conversation: page('old', range(6, 2)) });
+
+  actions.refreshConversations(ME, { afterDisconnect: true, openId: 'old' });
+  const asked = await answer('existingConversations', found(page('b', [30]), page('a', [29])));
+  expect(asked).toEqual({ updatedSince: '2024-01-01T10:00:28.999' });
+  const removed = message(7, 'old', { isRemoved: true });
+  const renewed = { conversation: page('old', [...range(12, 8), removed]) };
+  expect(await answer('conversation', renewed)).toMatchObject({ conversationId: 'old' });
+  expect(order()).toEqual(['b', 'a', 'old']);
+  expect(numbers('old')).toEqual(range(12, 2));
+  expect(messageEdgesOf(held('old'))[5]?.message.isRemoved).toBe(true);
 });
 
 it('lists an unknown conversation once, with messages that came before the list did', async () => {

@@ -30,6 +30,19 @@ export const loadMoreConversation =
     await requestPage(api, conversationId, held.messagesConnection?.pageInfo?.endCursor, retry);
   };
 
+/** Brings newer messages, and what has changed in the newest loaded ones. A failure shows nowhere. */
+export const renewConversation =
+  (conversationId: string, numMessages?: number): Thunk<Promise<void>> =>
+  async (api) => {
+    const answer = await request<ConversationPayload>(api, {
+      query: conversationQuery,
+      variables: { conversationId, numMessages },
+    });
+    const conversation = answer?.conversation;
+    if (!conversation) return;
+    receive(api, conversationId, { kind: 'newestPage', conversation, keepOlder: true });
+  };
+
 function requestPage(
   api: StoreApi,
   conversationId: string,

@@ -1,4 +1,4 @@
-import { isSentAfter, newestMessageOf } from '../conversations';
+import { newestMessageOf } from '../conversations';
 import { updateConvReadStatusMutation } from '../graphql/mutations';
 import type { PersonEdge } from '../records';
 import { request } from './request';
@@ -17,7 +17,7 @@ export const updateConvReadStatus =
     const conversation = findConversation(api.getState(), conversationId);
     const newest = newestMessageOf(conversation);
     const previousId = conversation?.readStatus?.lastSeenMessageId;
-    if (!conversation || !newest || !isSentAfter(newest.id, previousId)) return;
+    if (!conversation || !newest || newest.id === previousId) return;
 
     const lastSeenMessageId = newest.id;
     changeConversation(api, conversationId, () => ({

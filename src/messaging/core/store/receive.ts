@@ -1,4 +1,4 @@
-import { isSentAfter, messageEdgesOf } from '../conversations';
+import { messageEdgesOf, placeOf } from '../conversations';
 import type { Conversation, Message } from '../records';
 import { type Arrival, mergeConversation } from './merge';
 import { removePending } from './outbox';
@@ -34,11 +34,13 @@ export function receive(api: StoreApi, conversationId: string, arrival: Arrival)
  * the oldest, unless one of them is in progress: that one's answer will tell.
  */
 function settleByContent(api: StoreApi, conversationId: string, message: Message): void {
+  const conversation = findConversation(api.getState(), conversationId);
+  const place = placeOf(conversation, message.id);
   const matches = Object.entries(api.getState().pendingMessages[conversationId] ?? {}).filter(
     ([, { content, item, precedingMessageId }]) =>
       content === (message.content ?? '') &&
       item?.id === message.item?.id &&
-      isSentAfter(message.id, precedingMessageId),
+      place < placeOf(conversation, precedingMessageId),
   );
   const [oldest, another] = matches;
   const isInDoubt = another && matches.some(([, { requestState }]) => requestState.isLoading);

@@ -1,6 +1,7 @@
 import type { RequestState } from '../../../services/request_state';
 import { ApiError } from '../../../services/rest/api_error';
-import { isSentAfter, messageEdgesOf, newestMessageOf } from '../conversations';
+import { withTimeout } from '../../../services/with_timeout';
+import { holdsMessage, newestMessageOf } from '../conversations';
 import { clearDraftFields } from '../drafts/draft_storage';
 import { sendMessageMutation } from '../graphql/mutations';
 import { conversationQuery } from '../graphql/queries';
@@ -9,7 +10,16 @@ import { storeNewMessage } from './live_updates';
 import { addPending, findPending, type PendingId, putPending, readOutbox } from './outbox';
 import { receive } from './receive';
 import { request } from './request';
-import { findConversation, NO_LINKED_CONVERSATION, type StoreApi, type Thunk } from './state';
+import {
+  findConversation,
+  NO_LINKED_CONVERSATION,
+  type StoreApi,
+  setEntry,
+  type Thunk,
+} from './state';
+
+/** So long a message waits for the one before it, whose request may have stalled. */
+const LONGEST_WAIT_MS = 10_000;
 
 let lastTempId = 0;
 
@@ -56,10 +66,33 @@ export const restoreUnsentMessages =
 
 /** Posts a pending message as it stands, and touches no draft. */
 async function postPending(api: StoreApi, id: PendingId): Promise<void> {
+  const answer = await inOrder(api, id.conversationId, () => requestSend(api, id));
+  const { person } = api.getState();
+  if (!answer?.message || !person) return;
+  // Whatever the answer leaves out, it is known whose message this is and where it belongs.
+  const conversationEdge = { conversation: { id: id.conversationId } };
+  const message = { ...answer.message, authorId: person.id, conversationEdge };
+  await api.dispatch(storeNewMessage({ message, tempId: id.tempId }, person.id));
+}
+
+/** Two messages on their way together could reach the server in the wrong order. */
+function inOrder<Result>(
+  api: StoreApi,
+  conversationId: string,
+  send: () => Promise<Result>,
+): Promise<Result> {
+  const earlier = api.getState().latestSends[conversationId];
+  const sent = earlier ? withTimeout(earlier, LONGEST_WAIT_MS).then(send, send) : send();
+  setEntry(api, 'latestSends', conversationId, sent);
+  return sent;
+}
+
+async function requestSend(api: StoreApi, id: PendingId): Promise<NewMessagePayload | undefined> {
   const pending = findPending(api, id);
-  if (!pending) return;
+  // It may have waited, and its person have left meanwhile.
+  if (!pending?.requestState.isLoading) return undefined;
   const { content, linkedConversationId, linkedConversationSnippet, item } = pending;
-  const answer = await request<NewMessagePayload>(api, {
+  return request<NewMessagePayload>(api, {
     query: sendMessageMutation,
     variables: {
       ...id,
@@ -71,12 +104,6 @@ async function postPending(api: StoreApi, id: PendingId): Promise<void> {
     isComplete: ({ message }) => message,
     ...showingFailure(api, id),
   });
-  const { person } = api.getState();
-  if (!answer?.message || !person) return;
-  // Whatever the answer leaves out, it is known whose message this is and where it belongs.
-  const conversationEdge = { conversation: { id: id.conversationId } };
-  const message = { ...answer.message, authorId: person.id, conversationEdge };
-  await api.dispatch(storeNewMessage({ message, tempId: id.tempId }, person.id));
 }
 
 /** A failure may be only that of the answer, so the server is asked first whether it has the message. */
@@ -110,8 +137,7 @@ async function receiveMessagesSince(api: StoreApi, id: PendingId): Promise<boole
 
     const held = findConversation(api.getState(), conversationId);
     const { hasNextPage, endCursor } = held?.messagesConnection?.pageInfo ?? {};
-    const oldestId = messageEdgesOf(held).at(-1)?.message.id;
-    cursor = hasNextPage && isSentAfter(oldestId, precedingId) ? endCursor : undefined;
+    cursor = hasNextPage && !holdsMessage(held, precedingId) ? endCursor : undefined;
   } while (cursor && findPending(api, id));
   return true;
 }

@@ -50,6 +50,8 @@ export interface MessagingState extends GqlState, NewConversation {
    * itself says nothing of those that were missed before it.
    */
   syncedUntil?: DateTime;
+  /** The oldest activity in the pages of the list. What was opened by its address may be older. */
+  pagedBackTo?: DateTime;
   conversationCreationRequestState: RequestState;
   conversationRequestStates: ById<RequestState>;
   conversationSettingsRequestStates: ById<{ updateReplies: RequestState }>;
@@ -57,6 +59,8 @@ export interface MessagingState extends GqlState, NewConversation {
   conversationPreviousLastSeenMessageId: ById<string>;
   /** By conversation, then by temporary id. */
   pendingMessages: ById<Record<string, PendingMessage>>;
+  /** By conversation: each settles when the server has answered. */
+  latestSends: ById<Promise<unknown>>;
   /** Tombstones: an answer that left the server before a removal must not bring the text back. */
   removedMessages: ById<Message>;
   messageItemRequestStates: ById<RequestState>;
@@ -87,11 +91,13 @@ export const initialState: MessagingState = {
   requestState: NOT_LOADING,
   listRequest: undefined,
   syncedUntil: undefined,
+  pagedBackTo: undefined,
   conversationCreationRequestState: NOT_LOADING,
   conversationRequestStates: {},
   conversationSettingsRequestStates: {},
   conversationPreviousLastSeenMessageId: {},
   pendingMessages: {},
+  latestSends: {},
   removedMessages: {},
   messageItemRequestStates: {},
   messageIdItemMap: {},

@@ -32,7 +32,7 @@ export function LiveConversations({ personId, conversationId }: LiveConversation
 
   useMessagingSubscriptions(personId);
   useCatchUp((gap) => {
-    refreshConversations(personId, gap);
+    refreshConversations(personId, { ...gap, openId: conversationId });
     unread.refetch();
   });
 

@@ -9,7 +9,8 @@ interface Gap {
 }
 
 /**
- * Calls back when events may have been missed: each time the socket connects or the network returns.
+ * Calls back when events may have been missed: each time the socket connects, subscriptions that the
+ * server had ended run again, or the network returns.
  * While the window has no focus the call waits, and several reasons make one call.
  */
 export function useCatchUp(onCatchUp: (gap: Gap) => void): void {
@@ -20,8 +21,8 @@ export function useCatchUp(onCatchUp: (gap: Gap) => void): void {
   useEffect(() => {
     let wasDisconnected = false;
     const stopWatchingSocket = messagingSubscriptionClient?.onConnectionChange((change) => {
-      if (change === 'disconnected') wasDisconnected = true;
-      else setNeedsRefresh({ afterDisconnect: wasDisconnected });
+      if (change !== 'connected') wasDisconnected = true;
+      if (change !== 'disconnected') setNeedsRefresh({ afterDisconnect: wasDisconnected });
     });
     const stopWatchingNetwork = listen(window, {
       online: () => setNeedsRefresh({ afterDisconnect: true }),
