@@ -6,17 +6,23 @@ import {
   useChannel,
 } from '../../../bridge/native_bridge';
 import { pressBackKey } from '../../../library/back_key';
-import { useHistory } from './router';
+import type { History } from './history';
 
-/** The phone's back key: closes what lies on top, else goes one screen back, and leaves the app from the first. */
-export function useHostBackKey(): void {
-  const history = useHistory();
+/** Closes what lies on top, else goes one screen back. `leaveApp` is for the first screen. */
+export function goOneStepBack(history: History, leaveApp?: () => void): void {
+  if (pressBackKey(leaveApp !== undefined)) return;
+  if (history.canGoBack()) history.askToGoBack();
+  else leaveApp?.();
+}
+
+export const leaveApp = () =>
+  NativeBridge.sendIfSupported({ namespace: NativeNamespace.AppDelegate, action: 'exit' });
+
+/** Lets the phone's back key go one step back, and leave the app from the first screen. */
+export function useHostBackKey(history: History): void {
   const handleKey = useCallback(
     ({ type }: ChannelEvent) => {
-      if (type !== 'backButtonPressed' || pressBackKey()) return;
-      // As the browser's own Back, which a screen may answer with a question.
-      if (history.canGoBack()) window.history.back();
-      else NativeBridge.sendIfSupported({ namespace: NativeNamespace.AppDelegate, action: 'exit' });
+      if (type === 'backButtonPressed') goOneStepBack(history, leaveApp);
     },
     [history],
   );
