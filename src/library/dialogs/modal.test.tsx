@@ -60,7 +60,7 @@ it('gives the focus and the Escape key to the uppermost layer, also among those 
     </>
   );
   page = mount(content(false));
-  await expect.poll(focused).toBe(':in-sheet');
+  await expect.poll(focused).toBe(':close-sheet');
   page.update(content(true));
   await userEvent.keyboard('{Tab}{Escape}');
   expect(focused()).toBe(':in-kit');
@@ -73,7 +73,7 @@ it('gives the focus and the Escape key to the uppermost layer, also among those 
   await answer;
   expect(focused()).toBe(':in-kit');
   page.update(content(false));
-  await expect.poll(focused).toBe(':in-sheet');
+  await expect.poll(focused).toBe(':close-sheet');
   expect(closeSheet).not.toHaveBeenCalled();
   await userEvent.keyboard('{Escape}');
   expect(closeSheet).toHaveBeenCalledOnce();
