@@ -1,5 +1,6 @@
 import type { DrawingPage } from '../../src/canvas/document/drawing_page';
 import type { InitialCanvasData } from '../../src/creative_tools/screen/android/initial_canvas_data';
+import type { CanvasItemPage } from '../../src/creative_tools/screen/canvas_item';
 import { stopClock } from '../phone';
 import { itemOf, storedPage } from './stored_item';
 import { actionsOf, expect, pageOf, test } from './tool';
@@ -96,6 +97,24 @@ for (const [what, data] of Object.entries({
       ]);
   });
 }
+
+test('a page whose drawing is lost starts from its picture, and a stroke adds to that', async ({
+  tool,
+}) => {
+  const lost = [undefined, { objects: 'none' }].map((canvas_json, index) =>
+    storedPage(index + 1, { canvas_json } as Partial<CanvasItemPage>),
+  );
+  await tool.open({ item: itemOf(...lost) });
+  await tool.draw([300, 500], [400, 500]);
+  await tool.goToPage(2);
+  const { pages } = await tool.finish();
+  expect(pages).toMatchObject({
+    'item_page.1': {
+      fabricData: { objects: [{ type: 'image', src_S3id: expect.any(String) }, {}, {}] },
+    },
+    'item_page.2': { action: 'keep' },
+  });
+});
 
 test('a stored picture that never comes is made again, and the post can be handed in', async ({
   tool,

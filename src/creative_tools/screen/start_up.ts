@@ -9,9 +9,11 @@ import {
   loadStartPictures,
   makePagesOfPictures,
   NO_PICTURE,
+  restorePages,
   type StartPicture,
 } from './saving/start_pictures';
 import type { ToolScreen } from './tool_screen';
+import { documentOf } from './tool_state';
 
 const navigationBarHeightOf = (size: SizeName): number =>
   DiscreteDimensionsContext.getBestVariantForSize(NavBarDimensionConstants, size);
@@ -48,6 +50,13 @@ export async function startUp(screen: ToolScreen): Promise<void> {
 async function loadPictures(screen: ToolScreen): Promise<Map<string, StartPicture>> {
   const { props, state } = screen;
   if (state.drawingState) return loadStartPictures(state.drawingState, props);
+  if (props.item) {
+    const item = await restorePages(props.item, props.logging);
+    const drawing = documentOf(item, props.logging);
+    const pictures = await loadStartPictures(drawing, { ...props, item });
+    screen.setState({ drawingState: drawing });
+    return pictures;
+  }
   const { drawing, pictures } = await makePagesOfPictures(props.backgroundImages ?? []);
   screen.setState({ drawingState: drawing });
   return pictures;

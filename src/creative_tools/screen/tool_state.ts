@@ -4,15 +4,17 @@ import type { MeasuredDimensions } from '../../library/primitives/measure';
 import type { StatusMessage } from '../../library/status/transient_status_message';
 import { Colors } from '../../library/style/colors';
 import type { SizeName } from '../../library/style/discrete';
+import type { WebviewLogger } from '../../services/containers/webview_logger';
 import { createInitialPens, type PenSettingsMap } from '../palette/pens/pens';
 import { RecordingState } from '../recording/recording_state';
-import { pagesOf, toDrawingPage } from './canvas_item';
+import { type CanvasItem, pagesOf, toDrawingPage } from './canvas_item';
 import { isMultipageNavOpenDefault } from './drawer/drawer_layout';
 import type { ConnectedScreenProps, StylePresets } from './drawing_tool_screen_props';
 import type { SerializedPage } from './saving/serialized_page';
+import { hasPagesToRestore } from './saving/start_pictures';
 
 export interface ToolState extends StylePresets {
-  /** Absent while background pictures are being turned into pages. */
+  /** Absent while pictures are being turned into pages. */
   drawingState: DrawingState | undefined;
   /** Of every page so far, deleted ones included. Null until the pictures to start from are there. */
   serializedPages: Record<string, SerializedPage> | null;
@@ -57,7 +59,8 @@ export function createInitialState(props: ConnectedScreenProps, size: SizeName):
     showLinkPopover = false,
   } = props;
   const drawingState = firstDocument(props);
-  const pageCount = drawingState?.numPages() ?? backgroundImages.length;
+  const pagesToCome = props.item ? pagesOf(props.item) : backgroundImages;
+  const pageCount = drawingState?.numPages() ?? pagesToCome.length;
   return {
     drawingState,
     serializedPages: null,
@@ -97,9 +100,12 @@ export function createInitialState(props: ConnectedScreenProps, size: SizeName):
 function firstDocument(props: ConnectedScreenProps): DrawingState | undefined {
   const { cachedDrawingState, item, backgroundImages, logging } = props;
   if (cachedDrawingState) return cachedDrawingState;
-  if (item) return DrawingState.fromPages(pagesOf(item).map(toDrawingPage), null, logging);
+  if (item) return hasPagesToRestore(item) ? undefined : documentOf(item, logging);
   return backgroundImages?.length ? undefined : DrawingState.empty();
 }
+
+export const documentOf = (item: CanvasItem, logging: WebviewLogger | undefined): DrawingState =>
+  DrawingState.fromPages(pagesOf(item).map(toDrawingPage), null, logging);
 
 export const isInitialized = ({ drawingState, serializedPages }: ToolState): boolean =>
   drawingState !== undefined && serializedPages !== null;

@@ -2,15 +2,18 @@ import { FabricImage, util } from 'fabric';
 import { isDataURL } from '../../../basics/data_urls';
 import { fetchUrlToDataUrl } from '../../../basics/file_contents';
 import { fieldsOf, numberOf, textOf } from '../../../basics/outside_values';
+import { EMPTY_FABRIC_DATA, isFabricData } from '../../../canvas/document/drawing_page';
 import { DrawingState } from '../../../canvas/document/drawing_state';
 import type { ObjectRecord } from '../../../canvas/engine/base/page_record';
 import { savedForm } from '../../../canvas/engine/base/saved_values';
 import { LOAD_TIMEOUT_MS } from '../../../canvas/engine/loading/picture_loader';
 import { OrvaneFabricUtils } from '../../../canvas/engine/orvane_fabric_utils';
 import { delay } from '../../../library/delay';
+import type { WebviewLogger } from '../../../services/containers/webview_logger';
 import { withTimeout } from '../../../services/with_timeout';
 import {
   type BackgroundImage,
+  type CanvasItem,
   type CanvasItemPage,
   isFirstGenerationItem,
   pagesOf,
@@ -82,6 +85,42 @@ async function fetchStoredPicture(page: CanvasItemPage | undefined): Promise<Sta
 function withCorsMark(address: string): string {
   if (!/^(https?:|\/)/i.test(address)) return address;
   return `${address}${address.includes('?') ? '&' : '?'}orvaneCors=1`;
+}
+
+/** A page whose drawing is missing or unreadable. That of a video page lies under its video, and may be. */
+const hasOnlyPicture = (page: CanvasItemPage): boolean =>
+  !isFabricData(page.canvas_json) &&
+  !textOf(page.video_url) &&
+  Boolean(textOf(page.composite_image_url));
+
+export const hasPagesToRestore = (item: CanvasItem): boolean => pagesOf(item).some(hasOnlyPicture);
+
+/**
+ * Puts its picture on each page of which nothing else is left, so that what is drawn there adds to
+ * the old drawing and doesn't replace it.
+ */
+export async function restorePages(
+  item: CanvasItem,
+  logging: WebviewLogger | undefined,
+): Promise<CanvasItem> {
+  const restore = async (page: CanvasItemPage): Promise<CanvasItemPage> => {
+    if (!hasOnlyPicture(page)) return page;
+    logging?.error('Stored drawing is unreadable; starting from its picture', {
+      item_id: item.item_id,
+      page_id: page.item_page_id,
+    });
+    const address = withCorsMark(page.composite_image_url as string);
+    // As a data URL it is uploaded like any other picture on a page.
+    const imgUrl = await withTimeout(fetchUrlToDataUrl(address), LOAD_TIMEOUT_MS);
+    const { image } = await loadImageObject({ imgUrl });
+    const objects = [savedForm(image.toObject()) as ObjectRecord];
+    return {
+      ...page,
+      canvas_json: { ...EMPTY_FABRIC_DATA, objects },
+      composite_image_url: imgUrl,
+    };
+  };
+  return { ...item, pages: { objects: await Promise.all(pagesOf(item).map(restore)) } };
 }
 
 /** New work with a page for each picture, which also serves as that page's composite picture. */
