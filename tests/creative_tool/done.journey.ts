@@ -196,6 +196,26 @@ test('new work is given up only after a question; an untouched page at once', as
   ]);
 });
 
+test('a page with nothing but a caption or a background is work, also after a restart', async ({
+  tool,
+}) => {
+  const { phone, page } = tool;
+  const expectQuestion = async () => {
+    await phone.command('onBackPressed');
+    await expect(page.getByText('Delete 1 Page?')).toBeVisible();
+  };
+  await tool.open();
+  await tool.press(':add-caption');
+  await page.getByTestId(':add-text-caption').fill('My bean');
+  await page.keyboard.press('Escape');
+  await expectQuestion();
+  await tool.restart();
+  await expectQuestion();
+  await tool.resume([pageOf([], '#ff0000')]);
+  await expectQuestion();
+  expect(await tool.sent('cancelDraftingDrawingItem')).toEqual([]);
+});
+
 test('whether changes to a stored post may be lost is for the host to ask', async ({ tool }) => {
   await tool.open({ item: itemOf(storedPage(1)) });
   expect(await tool.messagesOf(() => tool.press(':exit-button'))).toMatchObject([

@@ -1,7 +1,10 @@
+import type { DrawingState } from '../../canvas/document/drawing_state';
 import { GraphicModal } from '../../library/dialogs/graphic_modal';
 import { Images } from '../../library/pictures/images';
 import type { PressEvent } from '../../library/primitives/press_tracker';
 import { isExistingItem } from './canvas_item';
+import { hasContent } from './captions/page_caption';
+import { isBlankPage } from './saving/upload_data';
 import type { ToolScreen } from './tool_screen';
 
 /** The exit button and the back key. While one press waits for the user's answer, others do nothing. */
@@ -21,7 +24,16 @@ export function hasUnsavedWork(screen: ToolScreen): boolean {
   screen.finishGesture();
   const { drawingState: drawing } = screen.state;
   if (!drawing || screen.recording.state.isActive() || hasPendingWork(screen)) return true;
-  return drawing.canUndo() || (!isExistingItem(screen.props.item) && !drawing.isEmpty());
+  return drawing.canUndo() || (!isExistingItem(screen.props.item) && holdsWork(drawing));
+}
+
+/** What can be undone is work, and so is what was entered before a restart, which can't. */
+function holdsWork(drawing: DrawingState): boolean {
+  return (
+    drawing.canUndo() ||
+    !drawing.isEmpty() ||
+    drawing.toPages().some((page) => !isBlankPage(page.fabricData) || hasContent(page.captionData))
+  );
 }
 
 /** A recording on its way to the page is work too, and so is what an open caption sheet holds. */
@@ -35,7 +47,7 @@ async function leaveIfWanted(screen: ToolScreen, event?: PressEvent): Promise<vo
   screen.flushAutosave();
   const { drawingState: drawing } = screen.state;
   const { item, prompt, onExit } = screen.props;
-  if (!drawing || (drawing.isEmpty() && !hasPendingWork(screen))) {
+  if (!drawing || !(holdsWork(drawing) || hasPendingWork(screen))) {
     onExit(event, true);
     return;
   }

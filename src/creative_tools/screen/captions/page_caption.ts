@@ -56,7 +56,7 @@ function describeChange(previous: CaptionData, current: CaptionData): string | u
   return hasContent(current) ? 'Caption updated' : 'Caption deleted';
 }
 
-const hasContent = ({ text, audio }: CaptionData) => Boolean(text || audio?.audioUrl);
+export const hasContent = ({ text, audio }: CaptionData) => Boolean(text || audio?.audioUrl);
 
 const isSameText = (a: CaptionData, b: CaptionData) => (a.text || '') === (b.text || '');
 

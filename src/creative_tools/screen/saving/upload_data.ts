@@ -116,7 +116,7 @@ function storageIdOf(address: unknown, ids: FileUploadMap): string | undefined {
     : undefined;
 }
 
-function isBlankPage({ background, backgroundColor, objects }: FabricData): boolean {
+export function isBlankPage({ background, backgroundColor, objects }: FabricData): boolean {
   return (
     (background ?? backgroundColor) === Colors.white &&
     objects.length <= 1 &&
