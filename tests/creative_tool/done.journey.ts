@@ -135,27 +135,32 @@ test('a refused draft hands nothing over, and Done is locked only while the host
   ]);
 });
 
-test('a slow upload ends in one post, with the photo that was added meanwhile', async ({
+test('a slow draft and then Done end in one post, with the photo that was added meanwhile', async ({
   tool,
 }) => {
   const { page, phone } = tool;
   await page.clock.install();
-  await tool.open({}, { unanswered: ['onDoneButtonPressed'] });
-  await tool.press(':green-check');
+  await tool.open({}, { unanswered: ['onSaveDraft', 'onDoneButtonPressed'] });
+  await tool.press(':explicit-save-drafts-button');
   await page.clock.fastForward(10_000);
   await tool.press(':green-check');
+  await page.clock.fastForward(10_000);
+  await expect(page.getByRole('progressbar', { name: 'Uploading' })).toBeVisible();
   const assetUrl = await dataUrlOf(await makePicture(page, 40, 20));
   await answerWith(tool, { takeCanvasPhoto: { type: 'image', assetUrl } });
   await tool.press(':add-photo-menu', ':add-photo');
   await expect.poll(() => objectsOn(tool)).toHaveLength(1);
 
-  for (const outstandingAssets of [[], [], [assetUrl], [assetUrl]]) {
+  for (const outstandingAssets of [[], [assetUrl]]) {
     const ids = Object.fromEntries(outstandingAssets.map((url) => [url, 's3.photo']));
-    expect(await answer(phone, 'onDoneButtonPressed', ids)).toEqual({ outstandingAssets });
+    for (const action of ['onSaveDraft', 'onDoneButtonPressed']) {
+      expect(await answer(phone, action, ids)).toEqual({ outstandingAssets });
+    }
   }
   await expect(page.getByTestId(':green-check')).toBeEnabled();
   const posts = await tool.sent('finishDraftingDrawingItem');
-  expect(posts).toHaveLength(1);
+  expect(posts).toMatchObject([{ uploadData: { isDraft: false } }]);
+  await expect(page.getByRole('progressbar')).toHaveCount(0);
   expect(JSON.stringify(posts)).toContain('"src_S3id":"s3.photo"');
 });
 

@@ -17,6 +17,7 @@ import { MainNavigation } from './layout/main_navigation';
 import { PageNavigation } from './layout/page_navigation';
 import { Popovers } from './layout/popovers';
 import { ScreenKeys } from './layout/screen_keys';
+import { WaitingCover } from './layout/waiting_cover';
 import { resumeAfterCamera } from './recording/camera_detour';
 import { handleThumbnailChanged } from './saving/page_pictures';
 import { createHandle } from './screen_handle';
@@ -64,6 +65,7 @@ function ConnectedScreen(props: ConnectedScreenProps) {
         </View>
         <Popovers {...parts} />
         <CaptionSheet {...parts} />
+        {state.isTakingPictures && <WaitingCover />}
       </ScreenRecordingStateContainer>
     </View>
   );

@@ -26,6 +26,10 @@ export interface ToolState extends StylePresets {
   /** A large page is about to get its picture, which takes long. */
   isLeavingPage: boolean;
   didPressDoneOnMobile: boolean;
+  /** From Done until the host has the work, or refuses it. */
+  isHostUploading: boolean;
+  /** Pages are shown for the sake of their pictures, and the user has to wait. */
+  isTakingPictures: boolean;
 
   contentDimensions: MeasuredDimensions | null;
   showAllTools: boolean;
@@ -69,6 +73,8 @@ export function createInitialState(props: ConnectedScreenProps, size: SizeName):
     firstDeserializationOnMount: true,
     isLeavingPage: false,
     didPressDoneOnMobile: false,
+    isHostUploading: false,
+    isTakingPictures: false,
 
     contentDimensions: null,
     showAllTools: true,

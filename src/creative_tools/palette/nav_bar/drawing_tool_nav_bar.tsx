@@ -5,8 +5,10 @@ import { OutsideClickTarget } from '../../../library/input/outside_click_handler
 import { NavBar } from '../../../library/navigation/nav_bar';
 import { Images } from '../../../library/pictures/images';
 import type { PressHandler } from '../../../library/primitives/press_tracker';
-import { DiscreteDimensionsContext } from '../../../library/style/discrete';
+import { ActivityIndicator } from '../../../library/status/activity_indicator';
+import { DiscreteDimensionsContext, StyleSheet } from '../../../library/style/discrete';
 import { Spacer } from '../../../library/views/spacer';
+import { View } from '../../../library/views/view';
 import type { ScreenRecordingState } from '../../../services/containers/screen_recording_state_container';
 import { navBarProps, recordingBarLook } from '../../recording/recording_control_styles';
 import { RecordingControls } from '../../recording/recording_controls';
@@ -41,6 +43,13 @@ const ICONS = {
   },
 };
 
+/** Goes round the Done button, which is six pixels smaller. */
+const UPLOADING_RING = { small: 36, medium: 41, large: 46 };
+
+const styles = StyleSheet.create({
+  uploading: { ...StyleSheet.absoluteFill, overflow: 'visible' },
+});
+
 const wideGap = <Spacer width={40} flexShrink={1} />;
 const narrowGap = <Spacer width={10} flexShrink={1} />;
 
@@ -59,6 +68,7 @@ export interface DrawingToolNavBarProps {
   isRedoDisabled?: boolean;
   /** Save as Draft is disabled with it. */
   isDoneDisabled?: boolean;
+  isUploading?: boolean;
   /** Leaving a new item throws it away, and the exit button shows that. */
   isExistingItem?: boolean;
   showSaveAsDraft?: boolean;
@@ -161,11 +171,21 @@ export const DrawingToolNavBar = memo(function DrawingToolNavBar(props: DrawingT
                 buttonStyles={isCompact && { marginRight: 5 }}
               />
             )}
-            <DoneButton
-              accessibilityLabel="Upload"
-              isDisabled={isDoneDisabled}
-              onPress={props.onDone}
-            />
+            <View>
+              <DoneButton
+                accessibilityLabel="Upload"
+                isDisabled={isDoneDisabled}
+                onPress={props.onDone}
+              />
+              {props.isUploading && (
+                <ActivityIndicator
+                  accessibilityLabel="Uploading"
+                  size={DiscreteDimensionsContext.getBestVariantForSize(UPLOADING_RING, size)}
+                  pointerEvents="none"
+                  style={styles.uploading}
+                />
+              )}
+            </View>
           </>
         )}
       </NavBar.Right>

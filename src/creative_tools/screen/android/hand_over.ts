@@ -5,7 +5,7 @@ import type { FileUploadMap, UploadData } from '../saving/upload_records';
 
 const { send } = DrawingCanvasBridge.helpers;
 
-let latestPress: symbol | undefined;
+let latestPress = { isDraft: false };
 let latestHandOver: Promise<unknown> | undefined;
 
 /**
@@ -13,16 +13,16 @@ let latestHandOver: Promise<unknown> | undefined;
  * ids. If it fails, the tool stays open with the work as it was.
  */
 export async function handOverWork(tool: DrawingToolScreenHandle, isDraft: boolean): Promise<void> {
-  const press = Symbol();
+  const press = { isDraft };
   latestPress = press;
   const handOverBefore = latestHandOver;
   tool._didPressDoneOnMobile(true);
   try {
     const uploadData = await uploadAssets(tool, isDraft ? 'onSaveDraft' : 'onDoneButtonPressed');
     dropStoredAddresses(uploadData);
-    // Two presses that both waited for a slow upload must not make two posts.
+    // Two presses that both waited for a slow upload must not make two posts. The last one decides.
     if (latestHandOver === handOverBefore) {
-      const parameters = { uploadData: { ...uploadData, isDraft } };
+      const parameters = { uploadData: { ...uploadData, isDraft: latestPress.isDraft } };
       latestHandOver = send(null, 'finishDraftingDrawingItem', parameters);
     }
     await latestHandOver;

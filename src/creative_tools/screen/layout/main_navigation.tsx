@@ -36,6 +36,7 @@ export function MainNavigation({ screen, state, toolProps }: ScreenPartProps) {
         isUndoDisabled={isUndoDisabled(state)}
         isRedoDisabled={isRedoDisabled(state)}
         isDoneDisabled={isDoneDisabled(state)}
+        isUploading={state.isHostUploading}
         isExistingItem={isExistingItem(toolProps.item)}
         prompt={toolProps.prompt}
         showSaveAsDraft={toolProps.showSaveAsDraft}

@@ -40,11 +40,12 @@ function isReadyForUpload({ drawingCanvas, props, recording }: ToolScreen): bool
   return true;
 }
 
-export function setDoneLocked(screen: ToolScreen, didPressDoneOnMobile: boolean): void {
+/** The host is at work, or has ended. Done is locked meanwhile, for a limited time. */
+export function setDoneLocked(screen: ToolScreen, isHostUploading: boolean): void {
   screen.view?.exitAudioPlayback();
-  screen.setState({ didPressDoneOnMobile });
+  screen.setState({ isHostUploading, didPressDoneOnMobile: isHostUploading });
   clearTimeout(screen.doneLockTimer);
-  if (!didPressDoneOnMobile) return;
+  if (!isHostUploading) return;
   screen.doneLockTimer = setTimeout(
     () => screen.setState({ didPressDoneOnMobile: false }),
     REENABLE_GREEN_CHECK_ON_MOBILE_MS,
@@ -68,11 +69,17 @@ export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Pro
 async function takeMissingPictures(screen: ToolScreen): Promise<void> {
   await screen.whenReady();
   const shownPageId = screen.drawing.currentPageId();
-  for (const pageId of pagesToUpload(screen.drawing, screen.props.item)) {
-    if (pageId === shownPageId || isPictureCurrent(screen, pageId)) continue;
-    selectPage(screen, pageId);
-    await screen.whenReady();
+  const missing = pagesToUpload(screen.drawing, screen.props.item).filter(
+    (pageId) => pageId !== shownPageId && !isPictureCurrent(screen, pageId),
+  );
+  if (missing.length === 0) return;
+  screen.setState({ isTakingPictures: true });
+  try {
+    for (const pageId of [...missing, shownPageId]) {
+      selectPage(screen, pageId);
+      await screen.whenReady();
+    }
+  } finally {
+    screen.setState({ isTakingPictures: false });
   }
-  selectPage(screen, shownPageId);
-  await screen.whenReady();
 }
