@@ -92,6 +92,23 @@ test('a recording across pages leaves out its pause, and lands on a new first pa
   await page.waitForFunction(() => (document.querySelector('video')?.currentTime ?? 0) > 0.2);
 });
 
+test('no press waits for a recording that the host still stores, to act on the page later', async ({
+  tool,
+  page,
+  phone,
+}) => {
+  await tool.open({}, { unanswered: ['onScreenRecordingAdded'] });
+  await startRecording(tool);
+  await recordUntil(page, 1);
+  await tool.press(':done-recording');
+  await expect(page.getByTestId(':add-recording')).toBeDisabled();
+  for (const key of 'rrv') await page.keyboard.press(key);
+  await answer(phone, 'onScreenRecordingAdded', { assetUrl: '/media/bean.webm' });
+  await placedVideo(tool);
+  await tool.press(':add-recording');
+  await expect(page.getByTestId(':re-record')).toHaveCount(1);
+});
+
 test('a recording that reaches its limit behind the exit question is kept, and so is the next', async ({
   tool,
   phone,

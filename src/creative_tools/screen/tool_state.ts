@@ -52,6 +52,10 @@ export interface ToolState extends StylePresets {
   captionStatusMessage: StatusMessage | null;
 
   recordingState: RecordingState;
+  /** A finished recording is on its way to the host and onto its page. */
+  isSavingRecording: boolean;
+  /** The camera opens as soon as what was added is on its page. */
+  isWaitingForCamera: boolean;
   elapsedRecordingTimeMs: number;
 }
 
@@ -99,6 +103,8 @@ export function createInitialState(props: ConnectedScreenProps, size: SizeName):
     captionStatusMessage: null,
 
     recordingState: cachedScreenRecorder?.isActive() ? RecordingState.PAUSED : RecordingState.OFF,
+    isSavingRecording: false,
+    isWaitingForCamera: false,
     elapsedRecordingTimeMs: cachedScreenRecorder?.getElapsedTimeMs() ?? 0,
   };
 }

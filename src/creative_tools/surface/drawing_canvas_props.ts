@@ -72,6 +72,8 @@ interface ToolProps {
   onLabelStylePresetChange(preset: StylePreset): void;
   onShapeStylePresetChange(preset: StylePreset): void;
   toggleScreenRecording(): void;
+  /** Until it is on its page, no other recording can start and the tool's own camera can't open. */
+  isSavingRecording?: boolean;
   onShowShapePicker(): void;
   onShowBackgroundPicker(): void;
   onShowLinkAdder(): void;

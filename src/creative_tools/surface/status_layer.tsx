@@ -48,7 +48,8 @@ const styles = StyleSheet.create({
 export function StatusLayer({ surface }: { surface: Surface }) {
   const { props, state } = surface;
   const isRecording = props.screenRecordingState?.isActive();
-  const isImporting = state.pendingImports > 0 || state.loadingVideos.length > 0;
+  const isImporting =
+    state.pendingImports > 0 || state.loadingVideos.length > 0 || props.isSavingRecording;
   const spinner = <ActivityIndicator size="large" pointerEvents="none" style={styles.centered} />;
   return (
     <>

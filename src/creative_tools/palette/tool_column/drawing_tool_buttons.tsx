@@ -61,6 +61,9 @@ export interface DrawingToolButtonsProps {
   onAddCaption: PressHandler;
   setIsCanvasDisabled: (isDisabled: boolean) => void;
   showCaptionButtonInMoreMenu: boolean;
+  isRecordingDisabled?: boolean;
+  isPhotoDisabled?: boolean;
+  isVideoDisabled?: boolean;
   hasFullScreenTabletAspectRatio: boolean;
 }
 
@@ -90,6 +93,7 @@ export const DrawingToolButtons = memo(function DrawingToolButtons(props: Drawin
       {gap}
       <RecordButton
         state={recordingState}
+        isDisabled={props.isRecordingDisabled}
         styleProps={styleProps}
         onPress={props.onToggleScreenRecording}
       />
@@ -133,21 +137,26 @@ export const DrawingToolButtons = memo(function DrawingToolButtons(props: Drawin
 
 interface RecordButtonProps {
   state: ScreenRecordingState;
+  isDisabled: boolean | undefined;
   styleProps: ReturnType<typeof toolButtonStyleProps>;
   onPress: PressHandler;
 }
 
-function RecordButton({ state, styleProps: { imageProps, ...own }, onPress }: RecordButtonProps) {
+function RecordButton({ state, styleProps, isDisabled, onPress }: RecordButtonProps) {
+  const { imageProps, ...own } = styleProps;
+  const buttonProps = recordingButtonProps(state, own);
   const isPaused = state.isPaused();
   const imageSrc =
     state.isOff() || isPaused ? Images.Icons.microphone_black : Images.Icons.pause_white;
   return (
     <ImageButton
-      {...recordingButtonProps(state, own)}
+      {...buttonProps}
+      isDisabled={isDisabled || buttonProps.isDisabled}
       testID=":add-recording"
       accessibilityLabel="Draw and Record"
       imageSrc={imageSrc}
       imageHoverSrc={isPaused ? Images.Icons.microphone_white : imageSrc}
+      imageDisabledSrc={isDisabled ? Images.Icons.microphone_grey : imageSrc}
       imageProps={{ ...imageProps, style: [imageProps.style, isPaused && AnimationStyles.blink] }}
       onPress={onPress}
     />
@@ -160,12 +169,14 @@ function cameraOptions(props: DrawingToolButtonsProps): ToolOption[] {
       testID: ':add-photo',
       label: 'Photo',
       imageSrc: Images.Icons.photo_tool_black,
+      isDisabled: props.isPhotoDisabled,
       onPress: props.onTakePhoto,
     },
     {
       testID: ':add-video',
       label: 'Video',
       imageSrc: Images.Icons.video_tool_black,
+      isDisabled: props.isVideoDisabled,
       onPress: props.onTakeVideo,
     },
     {

@@ -40,6 +40,7 @@ const styles = StyleSheet.create({
   },
   tabletCircle: square(30),
   icon: squares({ small: 15, medium: 15, large: 20 }),
+  iconDisabled: { opacity: 0.4 },
   label: {
     fontSize: 11,
     fontWeight: 'bold',
@@ -56,6 +57,7 @@ export interface ToolOption {
   onPress: (event: PressEvent) => void;
   imageSrc: ImageSource;
   imageHoverSrc?: ImageSource;
+  /** Without one, `imageSrc` is faded. */
   imageDisabledSrc?: ImageSource;
   isDisabled?: boolean;
 }
@@ -68,7 +70,7 @@ function OptionButton({
   label,
   imageSrc,
   imageHoverSrc = imageSrc,
-  imageDisabledSrc = imageSrc,
+  imageDisabledSrc,
   autofocus = false,
   hasFullScreenTabletAspectRatio,
   ...props
@@ -81,7 +83,7 @@ function OptionButton({
     <Button {...props} ref={button} accessibilityLabel={label} style={styles.option}>
       {(status) => {
         const isLit = status === 'hover' || status === 'active';
-        const restingSrc = props.isDisabled ? imageDisabledSrc : imageSrc;
+        const restingSrc = (props.isDisabled && imageDisabledSrc) || imageSrc;
         return (
           <>
             <View
@@ -94,7 +96,7 @@ function OptionButton({
               <Image
                 resizeMode="contain"
                 source={isLit ? imageHoverSrc : restingSrc}
-                style={styles.icon}
+                style={[styles.icon, props.isDisabled && !imageDisabledSrc && styles.iconDisabled]}
               />
             </View>
             <Text style={[styles.label, props.isDisabled && styles.labelDisabled]}>{label}</Text>

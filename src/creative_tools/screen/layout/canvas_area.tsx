@@ -74,8 +74,9 @@ export function CanvasArea({ screen, state, toolProps }: ScreenPartProps) {
             shouldShowCaptionButton={showCaptionButton}
             showCaptionButtonInMoreMenu={isCaptionInMoreMenu}
             captionStatusMessage={captionStatusMessage}
+            isSavingRecording={state.isSavingRecording}
           />
-          {state.isLeavingPage && (
+          {(state.isLeavingPage || state.isWaitingForCamera) && (
             <View pointerEvents="none" style={styles.overlay}>
               <ActivityIndicator size="large" style={styles.disc} />
             </View>

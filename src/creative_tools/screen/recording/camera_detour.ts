@@ -7,15 +7,18 @@ import { alertVideoNotSupported } from './unsupported_alerts';
 /** Asks the host for the tool's own camera, and leaves it all that the next screen needs to go on. */
 export async function leaveForCamera(screen: ToolScreen, isVideoCamera = false): Promise<void> {
   const { onCanvasCameraButtonPressed } = screen.props;
-  if (!onCanvasCameraButtonPressed) return;
+  const isBusy = screen.state.isSavingRecording || screen.state.isWaitingForCamera;
+  if (!onCanvasCameraButtonPressed || isBusy) return;
   if (isVideoCamera && !canRecordWebm()) {
     await alertVideoNotSupported();
     return;
   }
   // Whatever is still on its way would find no page to come to.
+  screen.setState({ isWaitingForCamera: true });
   await screen.drawingCanvas?.whenFilesLoaded();
   await screen.recording.saving;
   await screen.whenReady();
+  screen.setState({ isWaitingForCamera: false });
   screen.autosave.reportPictures([serializeCurrentPage(screen)]);
 
   const { serializedPages, pens, labelStylePreset, shapeStylePreset } = screen.state;

@@ -10,14 +10,18 @@ export async function toggleScreenRecording(screen: ToolScreen): Promise<void> {
   const { recording } = screen;
   if (recording.state.isRecording()) return recording.pause();
   if (recording.state.isPaused()) return recording.resume();
-  if (!recording.state.isOff()) return;
   // The video before counts for the limit and for the question.
-  await recording.saving;
-  await screen.whenReady();
-  if (!hasRoomForRecording(screen)) return;
-  if (countRecordings(screen.drawing, screen.drawing.currentPageId()) === 0)
-    await recording.start();
-  else await offerReRecording(screen);
+  if (!recording.state.isOff() || recording.saving || recording.isRequested) return;
+  recording.isRequested = true;
+  try {
+    await screen.whenReady();
+    if (!hasRoomForRecording(screen)) return;
+    if (countRecordings(screen.drawing, screen.drawing.currentPageId()) === 0)
+      await recording.start();
+    else await offerReRecording(screen);
+  } finally {
+    recording.isRequested = false;
+  }
 }
 
 /** "Re-Record" over the video that a stored page consists of. It is one undo step. */

@@ -20,6 +20,8 @@ export class ScreenRecording {
   readonly recorder: ScreenRecorder;
   /** There from a stop until the video is on the page, or has failed. Never rejects. */
   saving?: Promise<void>;
+  /** A press of the record button waits for its page, or for an answer. Others do nothing meanwhile. */
+  isRequested = false;
   /** Aborts the start that is in progress. */
   private starting?: AbortController;
   private isLentToHost = false;
@@ -87,12 +89,14 @@ export class ScreenRecording {
     if (!this.state.isActive()) return;
     this.logStats(false);
     this.moveTo(this.state.stop());
+    this.screen.setState({ isSavingRecording: true });
     this.saving = this.finishAndPlace()
       .catch((error) => {
         if (!this.isDisposed) void reportSaveFailure(this.logging, error);
       })
       .finally(() => {
         this.saving = undefined;
+        this.screen.setState({ isSavingRecording: false });
       });
   }
 

@@ -32,6 +32,7 @@ export function SurfaceControls({ surface, canvasDimensions, children }: Surface
   const [actions] = useState(() => createControlActions(surface));
   const { fullScreenTabletAspectRatio: isTablet } = use(DiscreteDimensionsContext);
   const isLowScreen = useIsLowScreen();
+  const { isSavingRecording = false, takeCanvasPhoto, takeCanvasVideo } = props;
   const duckPens = state.pensOverlapContent && state.selectedPen === 'hand';
   return (
     <>
@@ -42,6 +43,9 @@ export function SurfaceControls({ surface, canvasDimensions, children }: Surface
         viewportIsVisible={props.viewportIsVisible}
         showDrawingTools={props.showDrawingTools}
         showCaptionButtonInMoreMenu={props.showCaptionButtonInMoreMenu}
+        isRecordingDisabled={isSavingRecording}
+        isPhotoDisabled={isSavingRecording && !takeCanvasPhoto}
+        isVideoDisabled={isSavingRecording && !takeCanvasVideo}
         showColorBar={shouldShowColorPicker(state)}
         color={pen.color}
       />

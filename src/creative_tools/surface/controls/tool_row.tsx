@@ -42,6 +42,9 @@ interface ToolRowProps {
   viewportIsVisible: boolean;
   showDrawingTools: boolean;
   showCaptionButtonInMoreMenu?: boolean;
+  isRecordingDisabled: boolean;
+  isPhotoDisabled: boolean;
+  isVideoDisabled: boolean;
   showColorBar: boolean;
   color: string;
 }
@@ -54,6 +57,9 @@ export const ToolRow = memo(function ToolRow({
   viewportIsVisible,
   showDrawingTools,
   showCaptionButtonInMoreMenu = false,
+  isRecordingDisabled,
+  isPhotoDisabled,
+  isVideoDisabled,
   showColorBar,
   color,
 }: ToolRowProps) {
@@ -73,6 +79,9 @@ export const ToolRow = memo(function ToolRow({
     <DrawingToolButtons
       {...actions.toolColumn}
       showCaptionButtonInMoreMenu={showCaptionButtonInMoreMenu}
+      isRecordingDisabled={isRecordingDisabled}
+      isPhotoDisabled={isPhotoDisabled}
+      isVideoDisabled={isVideoDisabled}
       hasFullScreenTabletAspectRatio={isTablet}
     />
   );
