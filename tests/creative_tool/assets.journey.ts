@@ -76,6 +76,18 @@ test('of dropped files the pictures are placed, upright and not too large, and t
   expect(topLeft.map((value) => value > 127)).toEqual([false, false, true]);
 });
 
+test('photos land on the page that they were dropped on, though it was left at once', async ({
+  tool,
+  page,
+}) => {
+  await tool.open();
+  await tool.resume([pageOf(), pageOf()]);
+  const photo = await makePicture(page, 4000, 3000, 'image/jpeg');
+  await dropFiles(tool, photo, photo);
+  await tool.goToPage(2);
+  expect((await tool.pages()).map(({ fabricData }) => fabricData.objects.length)).toEqual([3, 0]);
+});
+
 test('a picture that arrives while another page loads lands on that page alone', async ({
   tool,
   page,

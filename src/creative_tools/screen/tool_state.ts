@@ -23,7 +23,7 @@ export interface ToolState extends StylePresets {
   deserializationInProgress: boolean;
   /** The canvas has shown no page yet. */
   firstDeserializationOnMount: boolean;
-  /** A large page is about to get its picture, which takes long. */
+  /** A large page is about to get its picture, which takes long, or files are on their way to the page. */
   isLeavingPage: boolean;
   didPressDoneOnMobile: boolean;
   /** From Done until the host has the work, or refuses it. */

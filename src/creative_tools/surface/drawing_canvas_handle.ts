@@ -39,6 +39,9 @@ export interface DrawingCanvasHandle {
   isFileLoading(): boolean;
   /** Waits for what is on its way now. */
   whenFilesLoaded(): Promise<void>;
+  /** Files of this device are being prepared for the page. */
+  isImporting(): boolean;
+  whenImported(): Promise<unknown>;
   /** Both settle when all is placed, or the user was told what could not be. */
   _loadAssetsOnCanvasMobile(assets: readonly CanvasAssetInfo[]): Promise<void>;
   addVideoToCanvas(assetUrl: string, thumbnailUrl: string, options?: AssetOptions): Promise<void>;
@@ -68,6 +71,8 @@ export function createHandle(surface: Surface): DrawingCanvasHandle {
 
     isFileLoading: () => isFileLoading(surface),
     whenFilesLoaded: () => whenFilesLoaded(surface),
+    isImporting: () => surface.state.pendingImports > 0,
+    whenImported: () => surface.importQueue,
     _loadAssetsOnCanvasMobile: (assets) => placeHostAssets(surface, assets),
     addVideoToCanvas: (...video) => addVideoToCanvas(surface, ...video),
     _addAudioAssetToCanvas: (...request) => pickAudio(surface, ...request),

@@ -18,8 +18,16 @@ export async function leavePage(
   operation: () => void,
   nextPageId?: string,
 ): Promise<void> {
+  const { drawingCanvas } = screen;
+  if (screen.state.isLeavingPage) return;
+  if (drawingCanvas?.isImporting()) {
+    // What was dropped on this page has to land on it.
+    screen.setState({ isLeavingPage: true });
+    while (drawingCanvas.isImporting()) await drawingCanvas.whenImported();
+    screen.setState({ isLeavingPage: false });
+    if (screen.drawingCanvas !== drawingCanvas) return;
+  }
   const { view, state, drawing } = screen;
-  if (state.isLeavingPage) return;
   const pageId = drawing.currentPageId();
   const isSlow = isLargePage(drawing.currentFabricData()) && !isPictureCurrent(screen, pageId);
   if (!view || !isReady(state) || !isSlow || nextPageId === pageId) {
