@@ -6,6 +6,7 @@ import {
   autosaveCount,
   dataUrlOf,
   dropFiles,
+  dropFromDesktop,
   makePicture,
   objectsOn,
 } from './tool_with_assets';
@@ -202,14 +203,23 @@ test('a link comes as its picture, unless the teacher has disabled links', async
     .toMatchObject([{ width: 800, orvaneLink: { destination, externalLinkDetails } }]);
 });
 
-test('a page that is a video shows it in place of the tools', async ({ tool, page }) => {
+test('a page that is a video shows it in place of the tools and their keys', async ({
+  tool,
+  page,
+}) => {
   const { assetUrl: videoUrl, thumbnailUrl } = VIDEO;
   const videoData = { videoId: 'clip', videoUrl, thumbnailUrl, videoDuration: 15 };
   await tool.open();
   await tool.resume([{ ...pageOf(), videoData }, pageOf()]);
   await expect(page.getByText('Re-Record')).toBeVisible();
   await expect(page.getByTestId(':label-button')).toBeHidden();
+  await page.keyboard.type('tea');
+  // Dropped where nothing takes it, a file would open in the browser.
+  await dropFromDesktop(page, { x: 500, y: 20 });
+  await dropFromDesktop(page, { x: 500, y: 400 });
   await tool.goToPage(2);
   await tool.draw([400, 300], [500, 300]);
-  expect(await objectsOn(tool)).toHaveLength(1);
+  const contents = (await tool.pages()).map(({ fabricData: { objects } }) => objects.length);
+  expect(contents).toEqual([0, 2]);
+  expect(page.context().pages()).toHaveLength(1);
 });

@@ -43,3 +43,13 @@ export async function dropFiles({ page }: Tool, ...files: File[]): Promise<void>
   );
   await page.getByTestId(':drawing-canvas').dispatchEvent('drop', { dataTransfer });
 }
+
+/** A drop of the browser's own, which it acts on if the page doesn't. */
+export async function dropFromDesktop(page: Page, place: { x: number; y: number }): Promise<void> {
+  const browser = await page.context().newCDPSession(page);
+  const items = [{ mimeType: 'text/uri-list', data: page.url() }];
+  const data = { items, files: [], dragOperationsMask: 1 };
+  for (const type of ['dragEnter', 'dragOver', 'drop'] as const) {
+    await browser.send('Input.dispatchDragEvent', { type, ...place, data });
+  }
+}

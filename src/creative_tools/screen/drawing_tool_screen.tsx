@@ -52,6 +52,7 @@ function ConnectedScreen(props: ConnectedScreenProps) {
     return listen(window, { pagehide: flush, visibilitychange: flush });
   }, [screen]);
   useEffect(() => listen(element.current as HTMLElement, { wheel: preventBrowserZoom }), []);
+  useEffect(() => listen(window, { dragover: refuseDrop, drop: refuseDrop }, false), []);
 
   const parts = { screen, state, toolProps: props };
   return (
@@ -74,6 +75,15 @@ function ConnectedScreen(props: ConnectedScreenProps) {
 /** Track pads report a pinch as the wheel with the control key held. */
 function preventBrowserZoom(event: WheelEvent): void {
   if (event.ctrlKey) event.preventDefault();
+}
+
+/** The browser would open what is dropped beside the drawing area in place of the tool. */
+function refuseDrop(event: DragEvent): void {
+  const { target, dataTransfer, defaultPrevented: isTaken } = event;
+  const isTextField = target instanceof Element && target.matches('input, textarea');
+  if (isTaken || !dataTransfer || (isTextField && !dataTransfer.types.includes('Files'))) return;
+  event.preventDefault();
+  dataTransfer.dropEffect = 'none';
 }
 
 /** The creative tool: a drawing of many pages with all its tools. It has to stand inside a `Screen`. */

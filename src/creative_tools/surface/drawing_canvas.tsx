@@ -62,7 +62,7 @@ function DrawingCanvas(props: SurfaceProps) {
     <View style={styles.surface}>
       <SurfaceKeys
         surface={surface}
-        hasToolKeys={Boolean(props.featureFlags?.enableToolKeyboardShortcuts)}
+        hasToolKeys={!videoUrl && Boolean(props.featureFlags?.enableToolKeyboardShortcuts)}
         isHandSelected={state.selectedPen === 'hand'}
       />
       <View

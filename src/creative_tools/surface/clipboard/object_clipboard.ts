@@ -18,11 +18,15 @@ import {
 
 export const CANNOT_PASTE_MESSAGE = "This can't be pasted here";
 
-/** Text fields and a label in editing keep the clipboard for their text, and a cut or paste would close the voice editor. */
-function isNotForObjects({ view }: Surface, { target }: ClipboardEvent): boolean {
+/**
+ * Text fields and a label in editing keep the clipboard for their text, and a cut or paste would close the voice
+ * editor. On a page that is a video nobody would see what is pasted.
+ */
+function isNotForObjects({ view, props }: Surface, { target }: ClipboardEvent): boolean {
   const isTextField = target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement;
   const isVoiceEditorOpen = view.interaction.state.objectContextMenuMode === 'audio_open';
-  return isTextField || view.activeLabelIsEditing() || isVoiceEditorOpen;
+  const isCanvasHidden = Boolean(props.currentScreenRecording?.videoUrl);
+  return isTextField || view.activeLabelIsEditing() || isVoiceEditorOpen || isCanvasHidden;
 }
 
 /** Returns whether the selected object is on the clipboard now. Its copies arrive unlocked. */
