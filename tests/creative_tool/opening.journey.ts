@@ -55,6 +55,8 @@ test('damaged fields of an autosave keep neither the tool from opening nor Done 
   const objects = [null, { type: 'group', objects: [null] }, video];
   const damaged = {
     account: null,
+    currentCreativeTool: '',
+    initialCreativeTool: 'clay',
     item: { item_id: 'item.7', pages: { objects: 'none' } },
     autosavedPagesDataArray: [pageOf(), { fabricData: { objects }, captionData: {} }],
   };

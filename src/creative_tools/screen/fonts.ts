@@ -3,8 +3,12 @@ import { isFabricData } from '../../canvas/document/drawing_page';
 import type { DrawingState } from '../../canvas/document/drawing_state';
 import type { FabricData } from '../../canvas/engine/base/page_record';
 import { FabricFontUtils } from '../../canvas/engine/labels/fabric_font_utils';
+import { loadFonts } from '../../library/style/load_fonts';
 import { PresetConstantsV2, StyleConstants } from '../../library/style/style_constants';
 import { type CanvasItem, pagesOf } from './canvas_item';
+
+/** After this the tool opens without a font that stalls. */
+const FONT_PATIENCE_MS = 10_000;
 
 /** Whether the fonts of the stored and of the resumed pages have loaded. Both are read once. */
 export function useToolFonts(
@@ -33,7 +37,7 @@ async function loadToolFonts(pages: readonly FabricData[]): Promise<void> {
   );
   const fonts = [StyleConstants.font, ...PresetConstantsV2.allPresetFontsForLoading, ...stored];
   const queries = new Set(fonts.flatMap((font) => font.split(',')).map(toFontQuery));
-  await Promise.allSettled([...queries].map((query) => document.fonts.load(query)));
+  await loadFonts([...queries], FONT_PATIENCE_MS);
 }
 
 /** A family may be followed by a weight ("Poppins:700"). Unquoted, many a name is no valid query. */

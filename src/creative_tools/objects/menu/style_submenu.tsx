@@ -3,8 +3,8 @@ import type { StylePreset } from '../../../canvas/engine/objects/style_preset';
 import type { PressEvent } from '../../../library/primitives/press_tracker';
 import type { StyleValue } from '../../../library/primitives/style';
 import { ColorUtils } from '../../../library/style/colors';
+import { loadFonts } from '../../../library/style/load_fonts';
 import { FontConstants } from '../../../library/style/style_constants';
-import { withTimeout } from '../../../services/with_timeout';
 import { StyleMenu } from '../../palette/menus/style_menu';
 import { PRESET_HITSLOP } from './menu_layout';
 import type { StyleOptions } from './style_options';
@@ -57,9 +57,7 @@ export function useIsFontLoading(isWanted: boolean): boolean {
     if (!isWanted || !isLoading) return;
     const { allFontsForQuery, classicFont, classicFontWeight } = FontConstants;
     const queries = [...allFontsForQuery, `${classicFontWeight} 16px ${classicFont}`];
-    const end = () => setIsLoading(false);
-    const loads = Promise.allSettled(queries.map((query) => document.fonts.load(query)));
-    withTimeout(loads, FONT_TIMEOUT).then(end, end);
+    void loadFonts(queries, FONT_TIMEOUT).then(() => setIsLoading(false));
   }, [isWanted, isLoading]);
   return isWanted && isLoading;
 }

@@ -7,7 +7,7 @@ import type { AssetOptions, CanvasAssetInfo } from '../../assets/host_assets';
 import { VIDEO_AS_PAGE } from '../../assets/host_assets';
 import type { RecordedVideo } from '../../recording/recorded_video';
 import type { BackgroundImage } from '../canvas_item';
-import { CREATIVE_TOOL, type CreativeTool, isCamera } from '../creative_tool';
+import { CREATIVE_TOOL, type CreativeTool, isCamera, isDrawingTool } from '../creative_tool';
 import type { DrawingToolCaches } from '../drawing_tool_screen_props';
 import { type InitialCanvasData, readAutosave } from './initial_canvas_data';
 import { NATIVE_CALLBACKS } from './native_callbacks';
@@ -18,7 +18,7 @@ const { send } = DrawingCanvasBridge.helpers;
 const ADDED_VIDEO: AssetOptions = { metadata: { origin: 'VIDEO_RECORDING' } };
 
 interface HostState {
-  currentCreativeTool: CreativeTool | undefined;
+  currentCreativeTool: CreativeTool;
   /** The camera is a detour from the drawing, and not what the page was opened for. */
   cameFromDrawingScreen: boolean;
   /** What the next tool screen starts from. */
@@ -88,8 +88,13 @@ export function useCameraDetour(data: InitialCanvasData, logging: WebviewLogger)
   };
 }
 
+/** A host may name no tool, or one that this page doesn't know. */
+const hasScreen = (tool: CreativeTool | undefined) => isCamera(tool) || isDrawingTool(tool);
+
 function firstState(data: InitialCanvasData, logging: WebviewLogger): HostState {
-  const currentCreativeTool = data.currentCreativeTool ?? data.initialCreativeTool;
+  const currentCreativeTool =
+    [data.currentCreativeTool, data.initialCreativeTool].find(hasScreen) ??
+    CREATIVE_TOOL.DRAWING_TOOL;
   const caches = readAutosave(data, logging);
   // A page that is started again during a detour: whatever it was opened for, there is work to go back to.
   const hasDrawing =
