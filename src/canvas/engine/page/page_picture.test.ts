@@ -46,6 +46,7 @@ test.each(['#FFFFFF', '#fff', 'rgba(255, 255, 255, 1)'])(
 test.each([
   ['a coloured page', '#0000ff', () => photo(768, 1024), ['blue', 'red', 'blue']],
   ['a colour that can’t be read', 'blue', () => photo(768, 1024), ['blue', 'red', 'blue']],
+  ['a page without a colour', '', () => photo(750, 1024), ['white', 'red', 'white']],
   ['a photo that leaves a margin', '#ffffff', () => photo(750, 1024), ['white', 'red', 'white']],
 ])('%s is shown whole', async (_name, backgroundColor, makePhoto, colors) => {
   canvas.backgroundColor = backgroundColor;

@@ -1,4 +1,5 @@
 import { BaseFabricObject, type FabricObject } from 'fabric';
+import { Colors } from '../../../library/style/colors';
 import { wrapMethod } from '../base/fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
 
@@ -9,13 +10,28 @@ import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
  */
 let pictureInProgress: 'thumbnail' | 'full' | undefined;
 
-export function drawPicture<Result>(isThumbnail: boolean, draw: () => Result): Result {
+export function drawPicture(
+  isThumbnail: boolean,
+  draw: () => HTMLCanvasElement,
+): HTMLCanvasElement {
   pictureInProgress = isThumbnail ? 'thumbnail' : 'full';
   try {
-    return draw();
+    return withWhiteUnder(draw());
   } finally {
     pictureInProgress = undefined;
   }
+}
+
+/** A page without a background is white on the screen, and would be black in a JPEG. */
+function withWhiteUnder(picture: HTMLCanvasElement): HTMLCanvasElement {
+  const context = picture.getContext('2d');
+  if (context) {
+    context.resetTransform();
+    context.globalCompositeOperation = 'destination-over';
+    context.fillStyle = Colors.white;
+    context.fillRect(0, 0, picture.width, picture.height);
+  }
+  return picture;
 }
 
 export function keepCachesInPictures(): void {

@@ -14,7 +14,10 @@ const KEEP_ALIVE_MS = 450;
 /** A lifted pointer is wiped from the upper layer without a render. */
 const CHANGE_EVENTS = ['after:render', 'orvaneBrush:render', 'mouse:up'] as const;
 
-/** Copies the page with the stroke in progress onto the canvas that is recorded. */
+/**
+ * Copies the page with the stroke in progress onto the canvas that is recorded. That keeps its size when the phone
+ * is turned, so the page is fitted into its middle.
+ */
 export function paintFrame(page: Canvas, target: HTMLCanvasElement): void {
   const ctx = target.getContext('2d');
   if (!ctx) throw new Error("Can't capture a frame without a drawing context");
@@ -24,7 +27,16 @@ export function paintFrame(page: Canvas, target: HTMLCanvasElement): void {
   ctx.fillRect(0, 0, width, height);
   for (const layer of [page.lowerCanvasEl, page.upperCanvasEl]) {
     // A layer has no size while the screen is laid out again, and can't be drawn then.
-    if (layer?.width && layer.height) ctx.drawImage(layer, 0, 0, width, height);
+    if (!layer?.width || !layer.height) continue;
+    const scale = Math.min(width / layer.width, height / layer.height);
+    const [fittedWidth, fittedHeight] = [layer.width * scale, layer.height * scale];
+    ctx.drawImage(
+      layer,
+      (width - fittedWidth) / 2,
+      (height - fittedHeight) / 2,
+      fittedWidth,
+      fittedHeight,
+    );
   }
 }
 

@@ -1,7 +1,6 @@
 import type { Canvas } from 'fabric';
 import { drawPicture } from '../../../canvas/engine/page/picture_caches';
 import { delay } from '../../../library/delay';
-import { Colors } from '../../../library/style/colors';
 import type { RecordedVideo, ThumbnailInfo } from '../recorded_video';
 import { RecordingState, RecordingType } from '../recording_state';
 import { RecordingTimeManager, type TickHandler } from '../recording_time_manager';
@@ -150,14 +149,6 @@ export class ScreenRecorder {
   private takeThumbnail(): ThumbnailInfo {
     const canvas = this.requireCanvas('stop');
     const picture = drawPicture(true, () => canvas.toCanvasElement());
-    const ctx = picture.getContext('2d');
-    if (ctx) {
-      // As white as the video where the page has no background.
-      ctx.resetTransform();
-      ctx.globalCompositeOperation = 'destination-over';
-      ctx.fillStyle = Colors.white;
-      ctx.fillRect(0, 0, picture.width, picture.height);
-    }
     return { timestamp: this.getElapsedTimeMs(), url: picture.toDataURL() };
   }
 

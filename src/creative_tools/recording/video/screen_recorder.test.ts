@@ -12,7 +12,7 @@ function setUp() {
   const canvas = new Canvas(undefined, { width: 160, height: 120 });
   recorder.setCanvas(canvas);
   onTestFinished(() => recorder.dispose());
-  const recordedColor = () => [...(recorded?.getImageData(5, 5, 1, 1).data ?? [])];
+  const recordedColor = (x = 5, y = 5) => [...(recorded?.getImageData(x, y, 1, 1).data ?? [])];
   return { recorder, canvas, recordedColor, actions: stubHost() };
 }
 
@@ -29,8 +29,12 @@ it('records what was drawn in a pause, and nothing that was taken back', async (
   canvas.renderAll();
   await recorder.resume();
   await expect.poll(recordedColor).toEqual(RED);
+  // The phone is turned: the page, now 60 by 120, lies in the middle in its own shape.
+  canvas.setDimensions({ width: 60, height: 120 });
+  await expect.poll(() => recordedColor(55, 45)).toEqual(RED);
+  expect([recordedColor(45, 5), recordedColor(105, 5)]).toEqual([WHITE, WHITE]);
   canvas.remove(mark);
-  await expect.poll(recordedColor).toEqual(WHITE);
+  await expect.poll(() => recordedColor(55, 45)).toEqual(WHITE);
 
   await recorder.pause();
   const [video, second] = await Promise.all([recorder.stop(), recorder.stop()]);
