@@ -209,6 +209,28 @@ test('a comment with a drawing stays in its form until the server has it, and is
   expect(await asksBeforeUnload(page)).toBe(false);
 });
 
+test('a stalled font keeps nobody waiting, and a page gets the kind of caption that can be saved', async ({
+  visitor,
+  tool,
+  page,
+}) => {
+  await page.clock.install();
+  await page.route('**/quicksand*', () => {});
+  const stalled = page.waitForRequest('**/quicksand*');
+  await visitor.open(`${ACTIVITY}/respond`);
+  await visitor.giveName();
+  await stalled;
+  await page.clock.fastForward(10_000);
+  await tool.settle();
+
+  await tool.press(':add-caption');
+  await page.getByTestId(':add-text-caption').fill('My bean');
+  await expect(page.getByText('Record Voice')).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await visitor.save();
+  expect((await visitor.savedResponse()).pages).toMatchObject([{ caption: 'My bean' }]);
+});
+
 test('a response that cannot start offers what fits the failure', async ({
   visitor,
   page,

@@ -102,6 +102,8 @@ export interface DrawingToolScreenProps
   /** While set, the canvas is not shown. */
   isFontLoading?: boolean;
   disablesTextCaptionAutoFocus?: boolean;
+  /** The host has no place for a page's voice. Objects have theirs all the same. */
+  hasOnlyTextCaptions?: boolean;
   handleiOSBackgroundImageAssetFirewalling?(report: {
     firewalledBackgroundImageAssetErrorObject: string;
   }): void;

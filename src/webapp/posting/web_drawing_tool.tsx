@@ -14,5 +14,13 @@ export default function WebDrawingTool({
   const hasFonts = useToolFonts(props.item, caches.cachedDrawingState);
 
   if (!hasFonts) return <LoadingScreen debugMessage="fonts" />;
-  return <DrawingToolScreen {...props} {...caches} {...work.pictureReports} ref={work.attach} />;
+  return (
+    <DrawingToolScreen
+      {...props}
+      {...caches}
+      {...work.pictureReports}
+      ref={work.attach}
+      hasOnlyTextCaptions
+    />
+  );
 }

@@ -44,6 +44,8 @@ export interface AudioTextCaptionProps {
   onDraftChange?: (draft: CaptionData | undefined) => void;
   contentDimensions: { width: number; height: number };
   disablesTextCaptionAutoFocus?: boolean;
+  /** Leaves a stored voice as it is, and offers no new one. */
+  isTextOnly?: boolean;
   onPressUpload: PickAudio;
 }
 
@@ -54,6 +56,7 @@ export function AudioTextCaption({
   onDraftChange,
   contentDimensions,
   disablesTextCaptionAutoFocus = false,
+  isTextOnly = false,
   onPressUpload,
 }: AudioTextCaptionProps) {
   const { owner, getRecordedDuration } = useVoiceRecordingState();
@@ -94,19 +97,21 @@ export function AudioTextCaption({
 
   return (
     <BottomPopoverMenu width={contentDimensions.width} onOutsideClick={saveAndClose}>
-      <AudioCaption
-        {...owner}
-        audioCaption={shownClip}
-        saveAudioCaption={takeClip}
-        onDeleteRecording={deleteClip}
-        onPressUpload={onPressUpload}
-        isLoadingFile={isLoadingFile}
-        setIsLoadingFile={setIsLoadingFile}
-        setDuration={(seconds) =>
-          setNewVoice((current) => current && { ...current, audioCaptionDuration: seconds })
-        }
-        controlsContainerStyle={[styles.controls, isLoadingFile && styles.hidden]}
-      />
+      {!isTextOnly && (
+        <AudioCaption
+          {...owner}
+          audioCaption={shownClip}
+          saveAudioCaption={takeClip}
+          onDeleteRecording={deleteClip}
+          onPressUpload={onPressUpload}
+          isLoadingFile={isLoadingFile}
+          setIsLoadingFile={setIsLoadingFile}
+          setDuration={(seconds) =>
+            setNewVoice((current) => current && { ...current, audioCaptionDuration: seconds })
+          }
+          controlsContainerStyle={[styles.controls, isLoadingFile && styles.hidden]}
+        />
+      )}
       {isLoadingFile && <ActivityIndicator style={styles.loading} />}
       <Spacer height={15} />
       <ExpandableTextInput

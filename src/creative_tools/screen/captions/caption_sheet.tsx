@@ -17,6 +17,7 @@ export function CaptionSheet({ screen, state, toolProps }: ScreenPartProps) {
         screen.captionDraft = draft;
       }}
       contentDimensions={contentDimensions}
+      isTextOnly={toolProps.hasOnlyTextCaptions}
       disablesTextCaptionAutoFocus={toolProps.disablesTextCaptionAutoFocus}
       onPressUpload={drawingCanvas._addAudioAssetToCanvas}
     />

@@ -18,13 +18,13 @@ export function alertKelvoraNotSupported(): Promise<unknown> {
   if (isAppleMobile()) {
     return Alert.error(
       'Kelvora Not Supported on Safari',
-      `On a computer, use Chrome, Firefox or Edge to record Kelvora videos.\n${GET_THE_APP}\nTo record only voice, click ❞ Caption > Add Voice Caption.`,
+      `On a computer, use Chrome, Firefox or Edge to record Kelvora videos.\n${GET_THE_APP}\nTo record only voice, click ••• > Voice.`,
     );
   }
   const { browserName, suggestion } = browserAdvice();
   return Alert.error(
     `Kelvora Not Supported on ${browserName}`,
-    `Please use ${suggestion} to record Kelvora videos. \nTo record only voice, click ❞ Caption > Voice Caption.`,
+    `Please use ${suggestion} to record Kelvora videos. \nTo record only voice, click ••• > Voice.`,
   );
 }
 
