@@ -89,6 +89,7 @@ test('the page on screen follows the steps', () => {
   const deleted = drawn.deleteCurrentPage();
   expect(deleted.currentPageId()).toBe(C);
   expect(deleted.switchPageTo(A).undo().currentPageId()).toBe(B);
+  expect(drawn.switchPageTo(C).deleteCurrentPage().undo().currentPageId()).toBe(C);
   expect(drawn.switchPageTo(C).deleteCurrentPage().currentPageId()).toBe(B);
 
   const inserted = drawn.switchPageTo(C).insertBlankPage(0);

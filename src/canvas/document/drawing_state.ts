@@ -219,15 +219,16 @@ export class DrawingState {
   }
 
   /**
-   * Brings on screen the page on which the undone step was made. If the step added or removed a
-   * page, that is the page of the step before.
+   * Brings on screen the page on which the undone step was made: the one that comes back, if it was
+   * deleted. If the step added a page, that is the page of the step before.
    */
   undo(): DrawingState {
     const undone = this._current();
     const history = this._history.backward();
     const restored = history.current() ?? undone;
+    const returned = restored.pageIdList.find((pageId) => !undone.pageIdList.includes(pageId));
     const samePages = restored.pageIdList.length === undone.pageIdList.length;
-    return new DrawingState(history, (samePages ? undone : restored).currentPageId);
+    return new DrawingState(history, returned ?? (samePages ? undone : restored).currentPageId);
   }
 
   redo(): DrawingState {

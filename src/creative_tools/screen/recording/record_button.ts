@@ -16,12 +16,12 @@ export async function toggleScreenRecording(screen: ToolScreen): Promise<void> {
   try {
     await screen.whenReady();
     if (!hasRoomForRecording(screen)) return;
-    if (countRecordings(screen.drawing, screen.drawing.currentPageId()) === 0)
-      await recording.start();
-    else await offerReRecording(screen);
+    if (countRecordings(screen.drawing, screen.drawing.currentPageId()) > 0)
+      return await offerReRecording(screen);
   } finally {
     recording.isRequested = false;
   }
+  await recording.start();
 }
 
 /** "Re-Record" over the video that a stored page consists of. It is one undo step. */
