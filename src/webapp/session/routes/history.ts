@@ -39,6 +39,8 @@ export interface History {
   goBack(): void;
   /** False at the entry with which the page was opened. */
   canGoBack(): boolean;
+  /** Returns a function that goes back to the current entry from any later one. No guard is asked. */
+  bookmark(): () => void;
   /** Returns the unsubscribe function. */
   listen(listener: () => void): () => void;
   /** Returns the function that removes the guard. */
@@ -198,6 +200,12 @@ export const createBrowserHistory: HistoryFactory = ({ basename = '' } = {}) => 
       window.history.back();
     },
     canGoBack: () => currentEntry().depth > 0,
+    bookmark() {
+      const { depth } = currentEntry();
+      return () => {
+        if (currentEntry().depth > depth) traverseTo(depth);
+      };
+    },
     listen,
     addGuard,
   };
