@@ -1,18 +1,15 @@
-/** The signed-in screens of the wider web app, which no route of a shipped page reaches. */
+/** The wider web app. Most of its signed-in screens are reached by no route of a shipped page. */
 
 import { startPage } from '../../src/messaging/root/start_page';
 import { useSwitchUserFromQuery } from '../../src/messaging/screens/entry/use_switch_user';
 import { track } from '../../src/services/analytics/tracking';
 import { LoadingScreen } from '../../src/web_kit/loading_screen';
-import { ActivityPage } from '../../src/webapp/activity/activity_page';
-import { SHARED_ACTIVITY_ROUTES } from '../../src/webapp/activity/activity_routes';
 import { ActivityLibraryFrame } from '../../src/webapp/activity_library/activity_library_frame';
 import { ClassFeedScreen } from '../../src/webapp/feeds/class_feed_screen';
 import { AuthUserBoundary } from '../../src/webapp/frame/auth_user_boundary';
 import { ClassPicker } from '../../src/webapp/frame/class_picker';
 import { ClassHome } from '../../src/webapp/homes/class/class_home';
 import { HomeScreen } from '../../src/webapp/homes/home_screen';
-import { SettingsScreen } from '../../src/webapp/homes/settings_screen';
 import { CreativeToolsPage } from '../../src/webapp/posting/creative_tools_page';
 import { EditPostPage } from '../../src/webapp/posting/edit_post_page';
 import { useAuth } from '../../src/webapp/session/auth/use_auth';
@@ -22,6 +19,7 @@ import {
 } from '../../src/webapp/session/routes/history';
 import { Route, Router, Switch } from '../../src/webapp/session/routes/router';
 import { PostType } from '../../src/webapp/session/shared_enums';
+import { NAMED_USER_ROUTES, SHARED_LINK_ROUTES } from '../../src/webapp/shared_links/routes';
 import LoggedOutApp from '../../src/webapp/sign_in/logged_out_app';
 
 /** The platform serves this page for every address below its own, so that a reload finds it. */
@@ -34,9 +32,6 @@ const historyWithClass = withPersistentQueryParams(createBrowserHistory, ['class
 function Routes() {
   return (
     <Switch>
-      <Route path="/settings">
-        <SettingsScreen />
-      </Route>
       <Route path="/class/:classId/:feedIdentifier(feed\.\w+)">
         <ClassFeedScreen />
       </Route>
@@ -52,10 +47,8 @@ function Routes() {
       <Route path="/activities/:libraryPath(.*)?">
         <ActivityLibraryFrame />
       </Route>
-      {SHARED_ACTIVITY_ROUTES}
-      <Route path="/activity/:activityPostId">
-        <ActivityPage />
-      </Route>
+      {SHARED_LINK_ROUTES}
+      {NAMED_USER_ROUTES}
       <Route path="/">
         <HomeScreen />
       </Route>

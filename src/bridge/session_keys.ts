@@ -12,3 +12,5 @@ export const OV_CLASS_USER_ID_KEY = '__orvane_falvendo_class_user_id__';
 export const CURRENT_ROLE_KEY = '__orvane_falvendo_current_role__';
 /** Local: the role last set in any tab. */
 export const LAST_ACTIVE_ROLE_KEY = '__orvane_falvendo_last_active_role__';
+/** Both: the person id of whoever last responded to an activity without an account. */
+export const VISITOR_ID_KEY = '__orvane_falvendo_visitor_id__';

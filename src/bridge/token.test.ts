@@ -28,26 +28,33 @@ afterEach(() => {
   delete window.androidBridge_auth;
 });
 
-test('without a host the token of the tab wins until both are cleared', async () => {
+test('without a host the token of the tab wins until there is a new one for all, or none', async () => {
   await storeToken('for this tab', true);
   expect(localStorage.getItem(LOCAL_STORAGE_KEY)).toBe('stored');
   expect(hasSessionOverrideToken()).toBe(true);
   expect(await getToken()).toBe('for this tab');
+  await storeToken('for all');
+  expect(await getToken()).toBe('for all');
   expect(await getClassCodeStudentId()).toBe('student.1');
   expect(await getRole()).toBeUndefined();
   await clearToken();
   expect(await getToken()).toBeUndefined();
 });
 
-test('a host that fails gives no token, but the student id of the page still holds', async () => {
-  host.register({ auth: ['getAuthToken', 'getClassCodeStudentId'] });
-  window.androidBridge_auth = {
-    postMessage: (text) =>
-      queueMicrotask(() => host.respond(JSON.parse(text).messageId, { kind: 'error' })),
-  };
-  expect(await getToken()).toBeUndefined();
-  expect(await getClassCodeStudentId()).toBe('student.1');
-});
+test.each([
+  ['fails', { kind: 'error' }],
+  ['has none', null],
+])(
+  'a host that %s gives no token, but the student id of the page still holds',
+  async (_, answer) => {
+    host.register({ auth: ['getAuthToken', 'getClassCodeStudentId'] });
+    window.androidBridge_auth = {
+      postMessage: (text) => queueMicrotask(() => host.respond(JSON.parse(text).messageId, answer)),
+    };
+    expect(await getToken()).toBeFalsy();
+    expect(await getClassCodeStudentId()).toBe('student.1');
+  },
+);
 
 test('a host that keeps the token keeps it alone, and may refuse without a fault in the page', async () => {
   const rejected = vi.fn((event: Event) => event.preventDefault());

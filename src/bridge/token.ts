@@ -12,8 +12,6 @@ export const VIEW_AS_LOGGED_OUT_TOKEN = 'viewAsLoggedOut';
 
 type AuthValue = string | undefined;
 
-const nothing = (): AuthValue => undefined;
-
 const storedToken = (): AuthValue =>
   readStored('session', SESSION_STORAGE_OVERRIDE_KEY) ||
   readStored('local', LOCAL_STORAGE_KEY) ||
@@ -21,22 +19,23 @@ const storedToken = (): AuthValue =>
 
 const storedClassUserId = (): AuthValue => readStored('session', OV_CLASS_USER_ID_KEY) || undefined;
 
-/** A host that supports the action is the only one asked. */
+/** A host that supports the action is the only one asked. One that fails has said nothing. */
 async function read(
   action: ActionOn<'auth'>,
-  withoutHost: () => AuthValue,
-  whenHostFails: () => AuthValue,
+  readWithoutHost?: () => AuthValue,
 ): Promise<AuthValue> {
   const question = { namespace: NativeNamespace.Auth, action } as NativeMessage;
-  if (!NativeBridge.canSendMessage(question)) return withoutHost();
-  return NativeBridge.sendMessage<AuthValue>(question).catch(whenHostFails);
+  if (!NativeBridge.canSendMessage(question)) return readWithoutHost?.();
+  return NativeBridge.sendMessage<AuthValue>(question).catch(() => undefined);
 }
 
-export const getToken = () => read('getAuthToken', storedToken, nothing);
-export const getClassCodeStudentId = () =>
-  read('getClassCodeStudentId', storedClassUserId, storedClassUserId);
-export const getRole = () => read('getRole', nothing, nothing);
-export const getLastAccessedClassId = () => read('getLastAccessedClassId', nothing, nothing);
+export const getToken = () => read('getAuthToken', storedToken);
+export const getRole = () => read('getRole');
+export const getLastAccessedClassId = () => read('getLastAccessedClassId');
+
+/** On a class device whose host knows of no pupil, the page has asked for one itself. */
+export const getClassCodeStudentId = async () =>
+  (await read('getClassCodeStudentId')) || storedClassUserId();
 
 /** A host that supports the action keeps the token itself. */
 export async function storeToken(authToken: string, currentSessionOnly = false): Promise<void> {
@@ -46,8 +45,13 @@ export async function storeToken(authToken: string, currentSessionOnly = false):
     parameters: { authToken, currentSessionOnly },
   });
   if (isLeftToHost) return;
-  if (currentSessionOnly) writeStored('session', SESSION_STORAGE_OVERRIDE_KEY, authToken);
-  else writeStored('local', LOCAL_STORAGE_KEY, authToken);
+  if (currentSessionOnly) {
+    writeStored('session', SESSION_STORAGE_OVERRIDE_KEY, authToken);
+  } else {
+    writeStored('local', LOCAL_STORAGE_KEY, authToken);
+    // An earlier token of this tab would go on winning over it.
+    removeStored('session', SESSION_STORAGE_OVERRIDE_KEY);
+  }
 }
 
 export async function clearToken(): Promise<void> {

@@ -59,13 +59,32 @@ test('a teacher signs up, and the way back to the activity is kept until then', 
   await confirmation.fill('long enough');
   await confirmation.press('Enter');
 
-  await expect(page).toHaveTitle(CONVERSATIONS_TITLE);
+  await expect(page).toHaveTitle('You’re not signed in to this class - Orvane');
+  expect(new URL(page.url()).pathname).toBe(`${ACTIVITY}/respond/drawing`);
   expect(visitor.callsTo('/api/person/teacher/create')).toMatchObject([
     { query: { display_name: 'Ivo Berg', signup_source: 'falvendo' } },
   ]);
 });
 
-test('a lesson is read in the language of its link, again after a failure', async ({
+test('a visitor is told what a sign-in ends, and keeps it until one succeeds', async ({
+  visitor,
+  page,
+}) => {
+  await visitor.startResponse();
+  await visitor.goTo('/');
+  await expect(page.getByTestId(':visitEndsNotice')).toContainText('You are here as Nora');
+  await page.getByTestId(':loginFormEmailField').fill('mia@school.example');
+  const password = page.getByTestId(':loginFormPasswordField');
+  await password.fill('bean-sta');
+  await password.press('Enter');
+  await visitor.click(':cancelAlertButton');
+  await expect(page.getByTestId(':visitEndsNotice')).toBeVisible();
+  await password.fill('bean-stalk');
+  await password.press('Enter');
+  await expect(page).toHaveTitle(CONVERSATIONS_TITLE);
+});
+
+test('a lesson is read in the language of its link, and tried after the sign-in', async ({
   visitor,
   page,
   platform,
@@ -80,4 +99,12 @@ test('a lesson is read in the language of its link, again after a failure', asyn
   await expect(page.getByText('Observar y registrar')).toBeVisible();
   await visitor.click(':tryLessonCard', ':loginLink');
   await expect(page).toHaveTitle('Sign In to Try “De frijol a planta” - Orvane');
+  await page.getByTestId(':loginFormEmailField').fill('ada@school.example');
+  await page.getByTestId(':loginFormPasswordField').fill('bean-stalk');
+  await page.keyboard.press('Enter');
+  await visitor.click(':createClassButton');
+  await page.getByRole('dialog').getByTestId(':loginFormSubmitButton').click();
+  await expect(page.getByTestId(':createClassButton')).toHaveCount(0);
+  await expect(page.getByText('How to use this activity')).toBeVisible();
+  expect(platform.posts.all().at(-1)).toMatchObject({ ownerId: 'person.teacher-1' });
 });

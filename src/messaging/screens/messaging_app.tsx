@@ -1,4 +1,4 @@
-import { lazy, type ReactNode, useState } from 'react';
+import { type ComponentType, lazy, type ReactNode, useState } from 'react';
 import { track } from '../../services/analytics/tracking';
 import { LoadingScreen } from '../../web_kit/loading_screen';
 import { AuthUserBoundary } from '../../webapp/frame/auth_user_boundary';
@@ -13,8 +13,15 @@ import { CONVERSATIONS_ROUTE, conversationPath } from './conversation_routes';
 import { useNativeEntry } from './entry/use_native_entry';
 import { useSwitchUserFromQuery } from './entry/use_switch_user';
 import { MessagingScreen } from './messaging_screen';
+import { ScriptFailure } from './script_failure';
 
 const DebugConversations = lazy(() => import('./debug_conversations'));
+
+const SharedLinkScreens = lazy<ComponentType>(() =>
+  import('../../webapp/shared_links/signed_in_screens').catch((failure) => ({
+    default: () => <ScriptFailure cause={failure} />,
+  })),
+);
 
 const createHistory = withPersistentQueryParams(createBrowserHistory, ['class']);
 
@@ -54,6 +61,9 @@ function MessagingRoutes() {
       </Route>
       <Route path="/debugConversations">
         <DebugConversations />
+      </Route>
+      <Route path="/(activity|class|lesson|post|settings)">
+        <SharedLinkScreens />
       </Route>
       <Redirect to="/" />
     </Switch>

@@ -23,7 +23,7 @@ export function ActivityBar({ children }: { children?: ReactNode }) {
 }
 
 function Viewer() {
-  const [{ user, status }] = useAuth();
+  const [{ user, hasAccount }] = useAuth();
   if (!user) {
     return (
       <CoreButtonBase to="/" data-testid=":homeLink" instrument="clickTemporaryUserButton">
@@ -41,7 +41,7 @@ function Viewer() {
       </Typography>
     </>
   );
-  if (status === 'AUTHED_TEMP_ACTIVITY_USER') return <Box sx={chip}>{person}</Box>;
+  if (!hasAccount) return <Box sx={chip}>{person}</Box>;
   return (
     <CoreButtonBase to="/" data-testid=":homeLink" instrument="clickPermenantUserButton" sx={chip}>
       {person}

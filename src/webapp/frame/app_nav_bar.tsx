@@ -85,16 +85,24 @@ function useViewAsMessage(): string | undefined {
 
 function DefaultContent() {
   const { t } = useTranslation('common');
-  const [{ user }] = useAuth();
+  const [{ user, hasAccount }] = useAuth();
   const history = useHistory();
   const { pathname } = useLocation();
+  const isAwayFromHome = hasAccount && !HOME_PATHS.includes(pathname);
+  // Who responds without an account has no class, but came here from the activity.
+  const isAwayFromActivity = user && !hasAccount && history.canGoBack();
   return (
     <Box sx={{ flex: 1, alignItems: 'center', justifyContent: 'space-between' }}>
       <Typography variant="h6" component="div">
         Orvane
       </Typography>
       <Box sx={{ alignItems: 'center', gap: 1 }}>
-        {user && !HOME_PATHS.includes(pathname) && (
+        {isAwayFromActivity && (
+          <CoreButton color="inherit" data-testid=":goBackButton" onClick={history.goBack}>
+            {t('goBackButtonTitle')}
+          </CoreButton>
+        )}
+        {isAwayFromHome && (
           <CoreButton
             color="inherit"
             data-testid=":returnToClassButton"

@@ -20,7 +20,7 @@ export const LessonInfoPage = trackScreen('lessonInfo')(function LessonInfoPage(
   const { lessonId = '' } = useParams();
   const locale = useQueryParam('locale');
   const lesson = useLesson(lessonId, locale);
-  const [{ user, afterLoginContext }, { clearAfterLoginContextKey }] = useAuth();
+  const [{ hasAccount, afterLoginContext }, { clearAfterLoginContextKey }] = useAuth();
   const history = useHistory();
   const [isSigningIn, setSigningIn] = useState(false);
   const promptId = lesson?.primaryPromptId;
@@ -51,7 +51,7 @@ export const LessonInfoPage = trackScreen('lessonInfo')(function LessonInfoPage(
       <LessonLayout
         lesson={lesson}
         isAssigning={isLoading}
-        onTry={() => (user ? assign() : setSigningIn(true))}
+        onTry={() => (hasAccount ? assign() : setSigningIn(true))}
       />
       <LessonAuthDialog
         open={isSigningIn}

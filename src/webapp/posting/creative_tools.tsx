@@ -2,6 +2,8 @@ import Typography from '@mui/material/Typography';
 import { lazy, Suspense, useState } from 'react';
 import { CREATIVE_TOOL, isCamera, isDrawingTool } from '../../creative_tools/screen/creative_tool';
 import { useTranslation } from '../../services/texts/i18n';
+import { Box } from '../../web_kit/box';
+import { CoreButton } from '../../web_kit/controls/core_button';
 import { LoadingScreen } from '../../web_kit/loading_screen';
 import { useHistory, useParams } from '../session/routes/router';
 import { ProgressDialog } from '../widgets/progress_dialog';
@@ -51,7 +53,7 @@ export function CreativeTools(props: CreativeToolsProps) {
   const [thumbnailsToSave, setThumbnailsToSave] = useState<(string | undefined)[]>();
   const [showsInstructions, setShowsInstructions] = useState(false);
   const activity = answeredActivityOf(props);
-  const { camera, leaveDrawing, leaveCamera } = useToolExit(work, props, {
+  const { camera, leaveDrawing, leaveCamera, goBack } = useToolExit(work, props, {
     isSaving: progress !== undefined,
     onDiscard: detour.forget,
     onRestart: () => setRestartCount((count) => count + 1),
@@ -95,9 +97,16 @@ export function CreativeTools(props: CreativeToolsProps) {
       );
     }
     return (
-      <Typography sx={{ margin: 'auto', padding: 2 }}>
-        {t('creativeToolNotImplementedMessage', { currentCreativeTool: creativeTool })}
-      </Typography>
+      <Box
+        sx={{ flexDirection: 'column', alignItems: 'center', gap: 2, margin: 'auto', padding: 2 }}
+      >
+        <Typography align="center">
+          {t('creativeToolNotImplementedMessage', { currentCreativeTool: creativeTool })}
+        </Typography>
+        <CoreButton variant="contained" data-testid=":leaveToolButton" onClick={goBack}>
+          {t('common:goBackButtonTitle')}
+        </CoreButton>
+      </Box>
     );
   }
 

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { CREATIVE_TOOL } from '../../creative_tools/screen/creative_tool';
 import { Screen } from '../../library/views/screen';
 import { trackScreen, useTracking } from '../../services/analytics/tracking';
@@ -8,6 +9,7 @@ import { AppNavBar, AppNavBarSpacer } from '../frame/app_nav_bar';
 import { useClassId } from '../frame/use_class_id';
 import { NestedRoute, useHistory } from '../session/routes/router';
 import { joinPath } from '../session/routes/url_utils';
+import { ClosableDialogTitle } from '../widgets/closable_dialog_title';
 import { CreativeToolChooser, type PostMakingType } from './chooser/creative_tool_chooser';
 import { CreativeTools } from './creative_tools';
 import type { CreativeToolsProps } from './creative_tools_props';
@@ -21,17 +23,35 @@ const TOOL_FOR_CHOICE: Record<PostMakingType, string> = {
   upload_file: CREATIVE_TOOL.UPLOAD,
 };
 
-/** The chooser at the path of the route around it, and the chosen tool one segment further. */
-export const CreativeToolsPage = trackScreen('creativeTools')(function CreativeToolsPage(
-  props: Omit<CreativeToolsProps, 'post'>,
-) {
+interface CreativeToolsPageProps extends Omit<CreativeToolsProps, 'post'> {
+  title?: string;
+}
+
+/**
+ * The chooser at the path of the route around it, and the chosen tool one segment further. Given
+ * `onExit`, it is a dialog's content: the chooser then has a way out, and no way to other screens.
+ */
+export const CreativeToolsPage = trackScreen('creativeTools')(function CreativeToolsPage({
+  title: givenTitle,
+  ...props
+}: CreativeToolsPageProps) {
   const { t } = useTranslation('creativeTools');
   const currentClassId = useClassId();
-  usePageTitle(t('creativeToolsPageTitle'));
+  const title = givenTitle ?? t('creativeToolsPageTitle');
+  usePageTitle(title);
   return (
     <Screen>
       <NestedRoute exact pathSuffix="">
-        <Chooser />
+        <Chooser>
+          {props.onExit ? (
+            <ClosableDialogTitle title={title} onClose={props.onExit} />
+          ) : (
+            <>
+              <AppNavBar />
+              <AppNavBarSpacer />
+            </>
+          )}
+        </Chooser>
       </NestedRoute>
       <NestedRoute pathSuffix="/:creativeTool">
         <CreativeTools {...props} classId={props.classId ?? currentClassId} />
@@ -40,7 +60,7 @@ export const CreativeToolsPage = trackScreen('creativeTools')(function CreativeT
   );
 });
 
-function Chooser() {
+function Chooser({ children }: { children: ReactNode }) {
   const { trackEvent } = useTracking();
   const history = useHistory();
 
@@ -51,8 +71,7 @@ function Chooser() {
 
   return (
     <Box sx={{ flex: 1, flexDirection: 'column', minHeight: 0, overflowY: 'auto' }}>
-      <AppNavBar />
-      <AppNavBarSpacer />
+      {children}
       <CreativeToolChooser onChooseType={choose} />
     </Box>
   );

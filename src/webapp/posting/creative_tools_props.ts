@@ -14,6 +14,8 @@ export interface CreativeToolsProps {
   inResponseToPost?: PostRecord;
   /** Gets the pages, once their files are in storage, and then nothing is saved. */
   onReadyToUploadPost?(uploadData: PostUploadData): void;
+  /** The way out of the drawing, where it isn't simply the screen before. */
+  onExit?(): void;
 }
 
 export function destinationOf(props: CreativeToolsProps): PostDestination {

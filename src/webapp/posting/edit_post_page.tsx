@@ -15,10 +15,16 @@ import { Redirect, useRouteMatch } from '../session/routes/router';
 import { CreativeTools } from './creative_tools';
 import type { CreativeToolsProps } from './creative_tools_props';
 
+interface EditPostPageProps extends Pick<CreativeToolsProps, 'destinationType'> {
+  /** A saved response leads to its activity, and not to the home of its class. */
+  returnsToActivity?: boolean;
+}
+
 /** Opens the post of the route in the creative tool: itself for the action "edit", else a copy of it. */
 export const EditPostPage = trackScreen('creativeTools')(function EditPostPage({
   destinationType,
-}: Pick<CreativeToolsProps, 'destinationType'>) {
+  returnsToActivity = false,
+}: EditPostPageProps) {
   const { t } = useTranslation('creativeTools');
   const { path, params } = useRouteMatch();
   const isEditing = params.action === 'edit';
@@ -32,8 +38,7 @@ export const EditPostPage = trackScreen('creativeTools')(function EditPostPage({
     const settled = { ...params, postId: post.post_id, action: 'edit', creativeTool };
     return <Redirect to={generatePath(path, settled)} />;
   }
-  // What answers an activity without a class can only be saved to that activity.
-  const activity = post.class_id ? undefined : post.in_response_to_post;
+  const activity = returnsToActivity || !post.class_id ? post.in_response_to_post : undefined;
   return (
     <Screen>
       <CreativeTools
@@ -42,7 +47,8 @@ export const EditPostPage = trackScreen('creativeTools')(function EditPostPage({
         postType={post.post_type}
         classId={post.class_id}
         inResponseToPost={activity}
-        destinationType={activity ? 'activity' : destinationType}
+        // What answers an activity without a class can only be saved to that activity.
+        destinationType={activity && !post.class_id ? 'activity' : destinationType}
       />
     </Screen>
   );

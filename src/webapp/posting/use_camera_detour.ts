@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { VIDEO_AS_PAGE } from '../../creative_tools/assets/host_assets';
 import type { RecordedVideo } from '../../creative_tools/recording/recorded_video';
 import { CREATIVE_TOOL } from '../../creative_tools/screen/creative_tool';
@@ -20,14 +20,16 @@ export function useCameraDetour(work: KeptWork, hasStoredPages: boolean) {
   const history = useHistory();
   const { path, params } = useRouteMatch();
   const [taken, setTaken] = useState<Taken>({});
-  const goTo = (creativeTool: string) =>
-    history.push(generatePath(path, { ...params, creativeTool }));
+  const pathOf = (creativeTool: string) => generatePath(path, { ...params, creativeTool });
+  const returnToDrawing = useRef<() => void>(undefined);
   const hasDrawing = () => hasStoredPages || work.caches().cachedDrawingState !== undefined;
   const forget = () => setTaken({});
 
   function returnWith(result: Taken) {
     setTaken(result);
-    goTo(CREATIVE_TOOL.DRAWING_TOOL);
+    // A new entry in the history would make the tool's exit lead to the camera.
+    if (returnToDrawing.current) returnToDrawing.current();
+    else history.replace(pathOf(CREATIVE_TOOL.DRAWING_TOOL));
   }
 
   return {
@@ -38,7 +40,10 @@ export function useCameraDetour(work: KeptWork, hasStoredPages: boolean) {
       onCanvasVideoAdded: forget,
       onCanvasCameraButtonPressed(isVideoCamera: boolean, caches: DrawingToolCaches) {
         work.keepForDetour(caches);
-        goTo(isVideoCamera ? CREATIVE_TOOL.VIDEO_CAMERA : CREATIVE_TOOL.PHOTO_CAMERA);
+        returnToDrawing.current = history.bookmark();
+        history.push(
+          pathOf(isVideoCamera ? CREATIVE_TOOL.VIDEO_CAMERA : CREATIVE_TOOL.PHOTO_CAMERA),
+        );
       },
     },
     cameraProps: {

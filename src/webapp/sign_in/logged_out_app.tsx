@@ -2,14 +2,14 @@ import { useEffect, useState } from 'react';
 import { ServiceSettings } from '../../bridge/service_settings';
 import { track } from '../../services/analytics/tracking';
 import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flags';
-import { SHARED_ACTIVITY_ROUTES } from '../activity/activity_routes';
-import { LessonInfoPage } from '../lesson/lesson_info_page';
+import { useAuth } from '../session/auth/use_auth';
 import {
   createBrowserHistory,
   type HistoryOptions,
   withPersistentQueryParams,
 } from '../session/routes/history';
 import { Route, Router, Switch } from '../session/routes/router';
+import { NAMED_USER_ROUTES, SHARED_LINK_ROUTES } from '../shared_links/routes';
 import { LoginScreen } from './login_screen';
 import { TeacherSignupScreen } from './teacher_signup_screen';
 
@@ -20,6 +20,7 @@ export default track({ isLoggedIn: false })(function LoggedOutApp({
   basename = ServiceSettings.routerBasename,
 }: HistoryOptions) {
   const [history] = useState(() => createHistory({ basename }));
+  const [{ user }] = useAuth();
   const [, { load: loadFlags }] = useLoadedFeatureFlags();
   useEffect(() => {
     loadFlags();
@@ -27,10 +28,8 @@ export default track({ isLoggedIn: false })(function LoggedOutApp({
   return (
     <Router history={history}>
       <Switch>
-        {SHARED_ACTIVITY_ROUTES}
-        <Route path="/lesson/:lessonId">
-          <LessonInfoPage />
-        </Route>
+        {SHARED_LINK_ROUTES}
+        {user && NAMED_USER_ROUTES}
         <Route path="/signup/teacher">
           <TeacherSignupScreen />
         </Route>

@@ -5,6 +5,7 @@ import { useAuth } from '../session/auth/use_auth';
 import { isEmail, isPassword } from './field_rules';
 import { FormColumn, FormField, SubmitButton } from './form_parts';
 import { useForm } from './use_form';
+import { VisitEndsNotice } from './visit_ends_notice';
 
 interface LoginFormProps {
   role: 'teacher' | 'student' | 'family';
@@ -22,6 +23,7 @@ export function LoginForm({ role, afterLoginContext }: LoginFormProps) {
         login(role, email, password, afterLoginContext),
       )}
     >
+      <VisitEndsNotice />
       <FormField
         {...field('email')}
         autoFocus

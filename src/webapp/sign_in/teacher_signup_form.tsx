@@ -6,6 +6,7 @@ import { useAuth } from '../session/auth/use_auth';
 import { isEmail, isFilled, isPassword } from './field_rules';
 import { FormColumn, FormField, SubmitButton } from './form_parts';
 import { type Rules, useForm } from './use_form';
+import { VisitEndsNotice } from './visit_ends_notice';
 
 const SIGNUP_SOURCE = 'falvendo';
 
@@ -31,6 +32,7 @@ export function TeacherSignupForm({
         signupTeacher(displayName, email, password, SIGNUP_SOURCE, afterSignupContext),
       )}
     >
+      <VisitEndsNotice />
       <FormField
         {...field('displayName')}
         autoFocus

@@ -12,7 +12,7 @@ import { Log } from './log';
 import { createOwnStorage } from './own_storage';
 import { PhoneScreen, type ShownPage } from './phone_screen';
 import { ProgramMenu } from './program_menu';
-import { hintOf, MESSAGING, TOOL, VIEWER, VISITOR_LINKS } from './programs';
+import { hintOf, MESSAGING, SHARED_LINKS, TOOL, VIEWER } from './programs';
 
 const giveOwnStorage = createOwnStorage();
 
@@ -22,7 +22,7 @@ export function Desk() {
   const [shape, setShape] = useState<Shape>({ size: 'phone', isOnItsSide: false });
   const [start, restart] = useReducer((count: number) => count + 1, 0);
   const [first, setFirst] = useState<PhoneUse>({
-    holder: program in VISITOR_LINKS ? 'nobody' : 'teacher',
+    holder: program in SHARED_LINKS ? 'nobody' : 'teacher',
     isOnline: true,
   });
   const [second, setSecond] = useState<PhoneUse>();
@@ -40,7 +40,7 @@ export function Desk() {
   const open = (chosen: string, withSavedPost = false) => {
     location.hash = chosen;
     setProgram(chosen);
-    if (chosen in VISITOR_LINKS) changeFirst({ ...first, holder: 'nobody' });
+    if (chosen in SHARED_LINKS) changeFirst({ ...first, holder: 'nobody' });
     if (chosen !== MESSAGING) setSecond(undefined);
     setShowsSavedPost(withSavedPost);
   };

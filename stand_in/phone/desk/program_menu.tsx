@@ -1,5 +1,5 @@
 import { Button, Panel } from './controls';
-import { PROGRAMS, SHOWCASES, VISITOR_LINKS } from './programs';
+import { PROGRAMS, SHARED_LINKS, SHOWCASES } from './programs';
 
 interface ProgramMenuProps {
   program: string;
@@ -26,7 +26,7 @@ export function ProgramMenu({ program, onOpen }: ProgramMenuProps) {
       <section aria-label="Programs" className="programs">
         {buttonsOf(PROGRAMS)}
       </section>
-      <Panel name="Links for visitors">{buttonsOf(VISITOR_LINKS)}</Panel>
+      <Panel name="Shared links">{buttonsOf(SHARED_LINKS)}</Panel>
       <Panel name="Showcases">{buttonsOf(SHOWCASES)}</Panel>
     </nav>
   );

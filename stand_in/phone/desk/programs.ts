@@ -32,11 +32,11 @@ export const PROGRAMS: ProgramGroup = {
   },
 };
 
-/** Whoever is signed in would get the conversations there. */
-export const VISITOR_LINKS: ProgramGroup = {
+/** Nobody has to be signed in for them. Whoever is then chosen to hold the phone sees them too. */
+export const SHARED_LINKS: ProgramGroup = {
   'activity/AbC123': {
     name: 'An activity',
-    hint: 'A shared link, opened without an account. Add a response, and sign in to save it.',
+    hint: 'A shared link, opened without an account. Add a response, or choose who holds the phone.',
   },
   'lesson/L1': { name: 'A lesson', hint: 'A shared link, opened without an account.' },
 };
@@ -50,7 +50,7 @@ export const SHOWCASES: ProgramGroup = {
 };
 
 export const hintOf = (address: string): string | undefined =>
-  ({ ...PROGRAMS, ...VISITOR_LINKS, ...SHOWCASES })[address]?.hint;
+  ({ ...PROGRAMS, ...SHARED_LINKS, ...SHOWCASES })[address]?.hint;
 
 /** Every address that names no file is the messaging page's. */
 export const isMessagingPage = (address: string): boolean =>

@@ -37,9 +37,8 @@ export function postRecord(call: RestCall, post: Post, detail: PageDetail = 'fir
       num_pages: post.pages.length,
       pages: { objects: pages.map((page) => pageRecord(call.origin, page, detail)) },
     },
-    // Somebody who only left a name has no screens to edit in.
     permissions: {
-      can_edit: mayChange && !call.caller.person?.id.startsWith('person.visitor'),
+      can_edit: mayChange,
       can_duplicate: mayChange && isInClass(call, post.classId, ['TEACHER']),
     },
     unapproved_scopes: post.unapprovedScopes,

@@ -9,7 +9,7 @@ import { useTranslation } from '../../../services/texts/i18n';
 import { CoreCheckbox } from '../../../web_kit/controls/core_checkbox';
 import { MenuItem } from '../../../web_kit/controls/menu_item';
 import { Dialog, type DialogProps } from '../../../web_kit/dialog';
-import type { PostRecord } from '../../posts/post_record';
+import { activityPath, type PostRecord } from '../../posts/post_record';
 import type { ClassRecord } from '../../session/auth/records';
 import { useAuth } from '../../session/auth/use_auth';
 import { classPath } from '../../session/routes/class_path';
@@ -50,8 +50,9 @@ export const CreateClassDialog = trackScreen('createClassDialog')(function Creat
   useEffect(() => {
     if (!created) return;
     addNewClass(created);
-    history.replace(classPath(created.class_id));
-  }, [created, addNewClass, history]);
+    const state = fromActivity && { fromActivity: activityPath(fromActivity) };
+    history.replace(classPath(created.class_id), state);
+  }, [created, fromActivity, addNewClass, history]);
 
   return (
     <Dialog fullWidth maxWidth="sm" pageTitle={t('createClassDialogTitle')} {...props}>

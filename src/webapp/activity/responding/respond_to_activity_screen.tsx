@@ -3,6 +3,7 @@ import { CREATIVE_TOOL } from '../../../creative_tools/screen/creative_tool';
 import { Screen } from '../../../library/views/screen';
 import { trackScreen } from '../../../services/analytics/tracking';
 import { useTranslation } from '../../../services/texts/i18n';
+import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { useRequestStateErrorAlert } from '../../../web_kit/alerts/use_request_state_error_alert';
 import { LoadingScreen } from '../../../web_kit/loading_screen';
 import { usePageTitle } from '../../../web_kit/page_title';
@@ -51,7 +52,8 @@ function ActivityLoader({ activityId }: { activityId: string }) {
 
 function Response({ activityId, activity }: { activityId: string; activity: PostRecord }) {
   const { t } = useTranslation('creativeTools');
-  const [{ user }, { logout }] = useAuth();
+  const [{ user, hasAccount }, { logout }] = useAuth();
+  const { presentConfirmationAlert } = useAlert();
   const history = useHistory();
   const { needsName, hasFailed, isStarted, copy, startAs } = useResponseCopy(activityId, activity);
   usePageTitle(t('respondToActivityScreenTitle', { activityName: activity.main_content?.name }));
@@ -59,9 +61,21 @@ function Response({ activityId, activity }: { activityId: string; activity: Post
   // Signing in leaves the page, and would leave a drawing behind.
   const offersSignIn = activity.class_id && !isStarted;
   function signIn() {
-    if (user) logout();
+    // Visitors are signed out by the sign-in itself.
+    if (hasAccount) logout();
     const query = new URLSearchParams({ redirectAfterLogin: history.getLocation().pathname });
     history.push(`/login?${query}`);
+  }
+
+  /** For an account outside the class. Its unsent messages are only on this device. */
+  function leaveAccount(proceed: () => void) {
+    if (!hasAccount) return proceed();
+    presentConfirmationAlert(
+      t('respondToActivitySignOutTitle', { userName: user?.display_name }),
+      proceed,
+      t('common:signOut'),
+      t('respondToActivitySignOutMessage'),
+    );
   }
 
   return (
@@ -78,7 +92,10 @@ function Response({ activityId, activity }: { activityId: string; activity: Post
         </Screen>
       )}
       {needsName && (
-        <RespondentDialog onSignIn={offersSignIn ? signIn : undefined} onName={startAs} />
+        <RespondentDialog
+          onSignIn={offersSignIn ? () => leaveAccount(signIn) : undefined}
+          onName={(name) => leaveAccount(() => startAs(name))}
+        />
       )}
       {!isStarted && !needsName && !hasFailed && (
         <LoadingScreen debugMessage="activity response copy" />

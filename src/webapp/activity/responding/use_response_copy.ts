@@ -4,6 +4,7 @@ import type { PostRecord } from '../../posts/post_record';
 import { readPost } from '../../posts/read_post';
 import type { PersonRecord } from '../../session/auth/records';
 import { useAuth, useClasses } from '../../session/auth/use_auth';
+import { isInClass } from '../../session/auth/user_roles';
 
 interface StartedResponse {
   /** The respondent's own copy of the activity. Without one the response starts on a blank page. */
@@ -18,11 +19,14 @@ interface StartedResponse {
  * Once there is a copy it stays, whatever becomes of the sign-in: the drawing must outlive that.
  */
 export function useResponseCopy(activityId: string, activity: PostRecord) {
-  const [{ user, authActivity }, { logout, processTempActivityLogin }] = useAuth();
+  const [{ user, hasAccount, authActivity }, { logout, processTempActivityLogin }] = useAuth();
   const classes = useClasses();
+  const { class_id: classId } = activity;
+  const isOfClass =
+    classes.some(({ class_id }) => class_id === classId) ||
+    Boolean(user && classId && isInClass(user, classId));
   const isKnownRespondent =
-    authActivity?.post_id === activity.post_id ||
-    classes.some(({ class_id }) => class_id === activity.class_id);
+    authActivity?.post_id === activity.post_id || (classId ? isOfClass : hasAccount);
   const [started, setStarted] = useState<{ copy?: PostRecord }>();
   const [hasName, setHasName] = useState(false);
   const { run, data, isLoading } = useApiPostWithAlert<StartedResponse | null>(

@@ -48,7 +48,8 @@ export function useToolExit(
     }
     work.discard();
     onDiscard();
-    goBack();
+    const exit = props.onExit ?? goBack;
+    exit();
   }
 
   async function leaveCamera(_event: unknown, skipsQuestion: boolean) {
@@ -67,5 +68,5 @@ export function useToolExit(
   useLeaveGuard({ hasUnsavedWork, isLeftBy: ({ isTraversal }) => isTraversal, ask: handleBack });
   useBackKey(handleBack);
 
-  return { camera, leaveDrawing, leaveCamera };
+  return { camera, leaveDrawing, leaveCamera, goBack };
 }

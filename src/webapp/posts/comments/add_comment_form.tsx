@@ -50,6 +50,7 @@ export function AddCommentForm({ parentPost, comments, onAddComment }: AddCommen
   const [{ user }] = useAuth();
   const { text, attachment, change, clear } = useCommentDraft(parentPost.post_id);
   const [isSaving, setSaving] = useState(false);
+  const returnToForm = useRef<() => void>(undefined);
   /** From the first attempt until one succeeds. */
   const earlierIds = useRef<string[]>(undefined);
 
@@ -81,9 +82,20 @@ export function AddCommentForm({ parentPost, comments, onAddComment }: AddCommen
     else presentAlert({ title: t('addCommentNoTextOrAttachmentErrorTitle') });
   }
 
+  function openTools() {
+    returnToForm.current = history.bookmark();
+    history.push(joinPath(history.getLocation().pathname, ATTACHMENT_SEGMENT));
+  }
+
+  function closeTools() {
+    if (returnToForm.current) returnToForm.current();
+    // The page was loaded with the tools open.
+    else history.replace(substringBeforeLast(history.getLocation().pathname, ATTACHMENT_SEGMENT));
+  }
+
   function attach(data: PostUploadData) {
     change({ attachment: data });
-    history.push(substringBeforeLast(history.getLocation().pathname, ATTACHMENT_SEGMENT));
+    closeTools();
   }
 
   const endAdornment = attachment ? (
@@ -98,7 +110,7 @@ export function AddCommentForm({ parentPost, comments, onAddComment }: AddCommen
       instrument="clickAddCommentAttachment"
       disabled={isSaving}
       sx={{ margin: -1, marginInlineStart: 0 }}
-      onClick={() => history.push(joinPath(history.getLocation().pathname, ATTACHMENT_SEGMENT))}
+      onClick={openTools}
     >
       <PathIcon path={mdiPaperclip} />
     </IconButton>
@@ -142,15 +154,16 @@ export function AddCommentForm({ parentPost, comments, onAddComment }: AddCommen
           open
           fullScreen
           disableEnforceFocus
-          pageTitle={t('addAttachmentPageTitle')}
           slotProps={{ paper: { 'aria-label': t('addAttachmentPageTitle') } }}
         >
           <CreativeToolsPage
+            title={t('addAttachmentPageTitle')}
             destinationType={destination.destinationType}
             postType={PostType.COMMENT}
             classId={parentPost.class_id}
             inResponseToPost={parentPost}
             onReadyToUploadPost={attach}
+            onExit={closeTools}
           />
         </Dialog>
       </NestedRoute>

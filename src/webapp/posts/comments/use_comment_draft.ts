@@ -16,17 +16,20 @@ const EMPTY: CommentDraft = { text: '' };
 const isAtOrBelow = (pathname: string, base: string) =>
   `${pathname}/`.startsWith(joinPath(base, ''));
 
-/** What the form holds. With an attachment it is never lost without a question. */
+/**
+ * What the form holds. It is there again when its person comes back to the post, and with an attachment
+ * it isn't left without a question.
+ */
 export function useCommentDraft(parentPostId: string) {
   const { url } = useRouteMatch();
   const isGivenUp = useRef(false);
   const getUnsaved = (): CommentDraft | undefined =>
-    draft.attachment && !isGivenUp.current ? draft : undefined;
+    (draft.text || draft.attachment) && !isGivenUp.current ? draft : undefined;
   const found = useSetAside(`comment on ${parentPostId}`, getUnsaved);
   const [draft, setDraft] = useState(found ?? EMPTY);
 
   useLeaveGuard({
-    hasUnsavedWork: () => getUnsaved() !== undefined,
+    hasUnsavedWork: () => getUnsaved()?.attachment !== undefined,
     // Below an activity's address only the response is a screen of its own.
     isLeftBy: ({ pathname }) =>
       !isAtOrBelow(pathname, url) || isAtOrBelow(pathname, joinPath(url, 'respond')),

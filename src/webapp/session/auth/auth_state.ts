@@ -1,6 +1,10 @@
 import type { Action } from 'react-sweet-state';
-import { writeStored } from '../../../basics/browser_storage';
-import { CURRENT_ROLE_KEY, LAST_ACTIVE_ROLE_KEY } from '../../../bridge/session_keys';
+import { readStored, writeStored } from '../../../basics/browser_storage';
+import {
+  CURRENT_ROLE_KEY,
+  LAST_ACTIVE_ROLE_KEY,
+  VISITOR_ID_KEY,
+} from '../../../bridge/session_keys';
 import type { RequestState } from '../../../services/request_state';
 import { NOT_LOADING } from '../../../services/request_state';
 import { assertNotLoading, assertStatus } from '../../../services/store_error';
@@ -76,3 +80,24 @@ export function rememberRole(role: string): void {
   writeStored('session', CURRENT_ROLE_KEY, role);
   writeStored('local', LAST_ACTIVE_ROLE_KEY, role);
 }
+
+/** The state of somebody who answers an activity without an account. */
+export const visitorSession = (visitor?: PersonRecord): Partial<AuthState> => ({
+  status: 'AUTHED_TEMP_ACTIVITY_USER',
+  authUser: visitor,
+  switchUser: visitor,
+  authRole: 'student',
+});
+
+/** The server gives a visitor's token out as any other, and describes its owner like any person. */
+export function rememberVisitor({ person_id }: PersonRecord): void {
+  writeStored('session', VISITOR_ID_KEY, person_id);
+  writeStored('local', VISITOR_ID_KEY, person_id);
+}
+
+/** The tabs of one browser can have different visitors. */
+export const isRememberedVisitor = (person?: PersonRecord): boolean =>
+  person !== undefined &&
+  [readStored('session', VISITOR_ID_KEY), readStored('local', VISITOR_ID_KEY)].includes(
+    person.person_id,
+  );

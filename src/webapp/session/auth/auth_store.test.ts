@@ -123,3 +123,23 @@ test("trying an activity as a visitor leaves the teacher's own token in place", 
   sessionStorage.clear();
   expect(await getToken()).toBe(ownToken);
 });
+
+test('a visitor stays one over a reload, and until a sign-in has succeeded', async () => {
+  const page = await openPage();
+  const answer = await fetch(
+    `${origin}/api/falvendo/post/start_response?post_id=Bugs42&respondent_name=Nora`,
+    { method: 'POST' },
+  );
+  const { temp_user: nora, auth_token: token } = (await answer.json()).response;
+  await page.processTempActivityLogin({ post_id: 'post.2' }, nora, token);
+
+  const reloaded = await openPage();
+  const visiting = { status: 'AUTHED_TEMP_ACTIVITY_USER', authUser: { display_name: 'Nora' } };
+  expect(reloaded.state()).toMatchObject(visiting);
+  await reloaded.login('teacher', 'ada@school.example', 'mistyped');
+  expect(reloaded.state()).toMatchObject(visiting);
+  await reloaded.login('teacher', 'ada@school.example', PASSWORD);
+  expect(reloaded.clear.userData).toHaveBeenCalledOnce();
+  expect(reloaded.state()).toMatchObject({ status: 'AUTHED_USER', switchUser: undefined });
+  expect((await openPage()).state()).toMatchObject({ authUser: { display_name: 'Ada Marsh' } });
+});

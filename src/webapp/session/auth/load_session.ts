@@ -21,8 +21,10 @@ import {
   type AuthState,
   type AuthStatus,
   beginRequest,
+  isRememberedVisitor,
   rememberRole,
   requireStatus,
+  visitorSession,
 } from './auth_state';
 import type { ClassRecord, PersonRecord } from './records';
 import { logout } from './sign_out';
@@ -91,6 +93,9 @@ export const load = loadBy(async () => {
   if (error) return { error };
   const authUser = result?.auth_user ?? undefined;
   const authClass = result?.auth_class ?? undefined;
+  // The choice of a pupil ends with the class device's own sign-in.
+  if (!authClass) removeStored('session', OV_CLASS_USER_ID_KEY);
+  if (isRememberedVisitor(authUser)) return { result: visitorSession(authUser) };
   return { result: { status: statusOf(authUser, authClass), authUser, authClass, authRole } };
 });
 
@@ -121,10 +126,7 @@ function sessionInRole(answer: AuthAnswer, authRole: string | undefined): Sessio
   if (authClass && authRole === 'student') {
     return { status: statusOf(authUser, authClass), authClass, authUser, authRole };
   }
-  if (hasSessionOverrideToken()) {
-    const status = 'AUTHED_TEMP_ACTIVITY_USER';
-    return { status, authUser, switchUser: authUser, authRole: 'student' };
-  }
+  if (hasSessionOverrideToken() || isRememberedVisitor(authUser)) return visitorSession(authUser);
   if (authClass && !authUser) return { status: 'AUTHED_CLASS', authClass, authRole: 'student' };
   return { status: 'AUTHED_USER', authUser, authRole };
 }

@@ -8,9 +8,12 @@ import {
   type AuthState,
   beginRequest,
   rememberRole,
+  rememberVisitor,
   requireStatus,
+  visitorSession,
 } from './auth_state';
 import type { ActivityRecord, ClassRecord, PersonRecord } from './records';
+import { logout } from './sign_out';
 
 interface UserAnswer {
   user_token: string;
@@ -36,7 +39,7 @@ const signIn =
   <Answer>(way: SignIn<Answer>, afterLoginContext?: AfterLoginContext): AuthAction<Promise<void>> =>
   async ({ getState, setState, dispatch }) => {
     const { action, request, path, params, role } = way;
-    requireStatus(getState(), action, 'LOGGED_OUT');
+    requireStatus(getState(), action, 'LOGGED_OUT', 'AUTHED_TEMP_ACTIVITY_USER');
     dispatch(beginRequest(action, request));
     const { result, error } = await post<Answer>(path, params);
     if (error) {
@@ -44,6 +47,8 @@ const signIn =
       return setState({ [request]: { isLoading: false, error, retry } });
     }
     const { token, ...session } = way.read(result);
+    // Not before: a mistyped password must not cost visitors what they may still change.
+    if (getState().status !== 'LOGGED_OUT') dispatch(logout());
     storeToken(token);
     rememberRole(role);
     setState({
@@ -137,14 +142,8 @@ export const processTempActivityLogin =
     // Nothing is awaited: between one respondent and the next the page must not count as signed out.
     storeToken(token, isViewingAsVisitor);
     rememberRole('student');
-    setState({
-      status: 'AUTHED_TEMP_ACTIVITY_USER',
-      authActivity: activity,
-      authUser: user,
-      switchUser: user,
-      authRole: 'student',
-      loginRequest: NOT_LOADING,
-    });
+    rememberVisitor(user);
+    setState({ ...visitorSession(user), authActivity: activity, loginRequest: NOT_LOADING });
   };
 
 export const clearAfterLoginContextKey =

@@ -10,6 +10,8 @@ export interface Auth extends AuthState {
   /** Whom the screens are shown to: the student being viewed as, else whoever is signed in. */
   user?: PersonRecord;
   role?: string;
+  /** Somebody who answers an activity under a name is a user without one. */
+  hasAccount: boolean;
 }
 
 const selectAuth = createSelector(
@@ -18,6 +20,7 @@ const selectAuth = createSelector(
     ...state,
     user: state.switchUser ?? state.authUser,
     role: state.switchRole ?? state.authRole,
+    hasAccount: Boolean(state.authUser) && state.status !== 'AUTHED_TEMP_ACTIVITY_USER',
   }),
 );
 

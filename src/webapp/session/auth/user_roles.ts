@@ -17,6 +17,10 @@ export const orgIdsOfUser = (user: PersonRecord) =>
 export const classIdsOfUser = (user: PersonRecord) =>
   joined(user.teaches_ids, user.attends_ids, user.access_to_classes_ids);
 
+/** As its teacher or its pupil, whichever of the two the person is signed in as. */
+export const isInClass = (user: PersonRecord, classId: string) =>
+  joined(user.teaches_ids, user.attends_ids).includes(classId);
+
 export const isTeacher = (user: PersonRecord) =>
   hasAny(user.teaches_ids, user.archived_teaches_ids);
 

@@ -41,6 +41,8 @@ export interface History {
   askToGoBack(): void;
   /** False at the entry with which the page was opened. */
   canGoBack(): boolean;
+  /** Returns a function that goes back to the current entry from any later one. No guard is asked. */
+  bookmark(): () => void;
   /** Returns the unsubscribe function. */
   listen(listener: () => void): () => void;
   /** Returns the function that removes the guard. */
@@ -210,6 +212,12 @@ export const createBrowserHistory: HistoryFactory = ({ basename = '' } = {}) => 
     },
     askToGoBack: stepBack,
     canGoBack: () => currentEntry().depth > 0,
+    bookmark() {
+      const { depth } = currentEntry();
+      return () => {
+        if (currentEntry().depth > depth) traverseTo(depth);
+      };
+    },
     listen,
     addGuard,
   };

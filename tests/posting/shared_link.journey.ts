@@ -1,0 +1,45 @@
+import type { Post } from '../../stand_in/platform/posts/posts';
+import { ACTIVITY, expect, objectsOf, test } from './visitor';
+
+const FOLLOWERS = [
+  { holder: 'nobody', name: 'Nora' },
+  { holder: 'pupil', name: 'Mia Novak' },
+  { holder: 'teacher', name: 'Ada Marsh' },
+  { holder: 'classDevice', name: 'Omar Haddad' },
+] as const;
+
+for (const { holder, name } of FOLLOWERS) {
+  test(`a link leads to a saved response over a reload, and to editing it: ${holder}`, async ({
+    visitor,
+    tool,
+    page,
+    phone,
+    platform,
+  }) => {
+    // The owner of an activity is shown how to hand it out, and not how to respond.
+    platform.posts.change(platform.posts.find('post.1') as Post, { ownerId: 'person.admin-1' });
+    // The host could name the pupil of a class device, but has none.
+    await phone.open(ACTIVITY, { holder, answers: { getClassCodeStudentId: null } });
+    if (holder === 'classDevice') await page.getByRole('button', { name }).click();
+    await visitor.click(':addResponseButton');
+    if (holder === 'nobody') await visitor.giveName(name);
+    await tool.settle();
+    await page.reload();
+    // On a shared tablet it may be the next child.
+    if (holder === 'nobody') await visitor.giveName(name);
+    await tool.settle();
+    await visitor.drawStroke();
+    await visitor.save();
+    const response = await visitor.savedResponse();
+
+    const card = page.getByTestId(':postCard').filter({ hasText: name });
+    await card.getByTestId(':postOptionsButton').click();
+    await visitor.click(':editPostMenuItem');
+    await tool.settle();
+    await tool.draw([300, 300], [500, 320]);
+    await visitor.save();
+    await expect(page).toHaveTitle('Parts of a Plant - Orvane');
+    await expect(card).toBeVisible();
+    expect(objectsOf(response, 'group')).toHaveLength(2);
+  });
+}
