@@ -5,6 +5,8 @@ import { launchOptions } from './tools/chromium.mjs';
 export default defineConfig({
   testDir: 'tests',
   testMatch: '**/*.journey.ts',
+  // A journey that is started by hand must not drive an old build.
+  globalSetup: './tools/build_for_tests.mjs',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   // Half the cores that this run may use, which can be fewer than the machine has.

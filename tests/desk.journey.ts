@@ -9,9 +9,10 @@ test.afterEach(() => {
   start.kill();
 });
 
-/** What a person gets from `npm start`. */
-function startPhone(): Promise<string> {
-  start = spawn(process.execPath, ['tools/start.mjs'], { env: { ...process.env, PORT: '0' } });
+/** What a person gets from `npm start`, or with "dev" from `npm run dev`. */
+function startPhone(...args: string[]): Promise<string> {
+  const env = { ...process.env, PORT: '0' };
+  start = spawn(process.execPath, ['tools/start.mjs', ...args], { env });
   return new Promise((resolve, reject) => {
     start.stdout?.on('data', (words) => {
       const [address] = /http:\S+/.exec(String(words)) ?? [];
@@ -28,8 +29,7 @@ test('a person opens every program on the desk, presses the host’s keys and se
   await page.goto(await startPhone());
   const screen = page.frameLocator('iframe');
   const log = page.getByRole('complementary', { name: 'What is said' });
-  // The first page waits for every module to be made ready.
-  await expect(log).toContainText('didFinishLoading', { timeout: 120_000 });
+  await expect(log).toContainText('didFinishLoading');
   await page.getByTestId(':open-messaging.html').click();
   await expect(log).toContainText('GET /api/app/features');
   await attachDrawing(page);
@@ -50,6 +50,18 @@ test('a person opens every program on the desk, presses the host’s keys and se
   await expect(screen.getByTestId(':addResponseButton')).toBeVisible();
   await page.getByTestId(':open-lesson/L1').click();
   await expect(screen.getByRole('heading', { name: 'From Bean to Plant' })).toBeVisible();
+});
+
+test('whoever develops gets the pages as single modules', async ({ page }) => {
+  const modules: string[] = [];
+  page.on('request', (request) => modules.push(new URL(request.url()).pathname));
+  await page.goto(await startPhone('dev'));
+  // The first page waits for every module to be made ready.
+  await expect(page.getByRole('complementary', { name: 'What is said' })).toContainText(
+    'didFinishLoading',
+    { timeout: 120_000 },
+  );
+  expect(modules).toContain('/src/one_up/main.ts');
 });
 
 /** The parent sees what the teacher writes at once, and what came without a network when it is back. */

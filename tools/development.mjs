@@ -1,22 +1,18 @@
 import { readFile } from 'node:fs/promises';
 import { createServer as createHttpServer } from 'node:http';
-import { tmpdir } from 'node:os';
 import { resolve } from 'node:path';
 import { createServer } from 'vite';
-import { projectRoot, sharedConfig } from './pages.mjs';
+import { PHONE_PAGE, projectRoot, STAND_IN_ALIAS, sharedConfig } from './pages.mjs';
 import { STAND_IN_SETTINGS } from './stand_in_settings.mjs';
 
-/** Every address that names no file is the messaging page's. */
-export const DESK_PATH = '/desk.html';
-
 /** The pages as they are in the working tree, each in a stand-in phone, with the platform beside them. */
-export async function startDevelopment({ port }) {
+export async function startPhone({ port, phoneFolder }) {
   Object.assign(process.env, { ...STAND_IN_SETTINGS, ...process.env });
   const shared = sharedConfig();
   const server = createHttpServer();
   const vite = await createServer({
     ...shared,
-    resolve: { alias: { ...shared.resolve.alias, '/stand_in': resolve(projectRoot, 'stand_in') } },
+    resolve: { alias: { ...shared.resolve.alias, ...STAND_IN_ALIAS } },
     plugins: [...shared.plugins, phoneAroundPages()],
     appType: 'custom',
     // Every library is found again at the start: one that is found later reloads the page under its user.
@@ -33,12 +29,11 @@ export async function startDevelopment({ port }) {
   return startPlatform({
     port,
     server,
-    // The phone's autosave outlasts a restart, so the files that it names have to as well.
-    phoneFolder: resolve(tmpdir(), 'orvane_stand_in_phone'),
+    phoneFolder,
     pages: async (request, response) => {
       const { pathname } = new URL(request.url, 'http://localhost');
       const file =
-        pathname === DESK_PATH ? phoneFile : pathname.endsWith('.html') && pageFile(pathname);
+        pathname === PHONE_PAGE ? phoneFile : pathname.endsWith('.html') && pageFile(pathname);
       if (!file) return vite.middlewares(request, response);
       try {
         const html = await vite.transformIndexHtml(request.url, await readFile(file, 'utf8'));
@@ -59,7 +54,7 @@ function phoneAroundPages() {
     transformIndexHtml: {
       order: 'pre',
       handler: (_html, { path }) =>
-        path === DESK_PATH
+        path === PHONE_PAGE
           ? []
           : [
               {

@@ -17,6 +17,9 @@ export const PAGES = {
 /** Development pages that show parts of the programs alone. They are never shipped. */
 export const SHOWCASES = ['library', 'webapp'];
 
+/** The stand-ins lie beside the pages' folder, which is the root of their addresses. */
+export const STAND_IN_ALIAS = { '/stand_in': resolve(projectRoot, 'stand_in') };
+
 /** Outside a build of one page, the page's own mark says which it is. */
 const PAGE_READ_FROM_DOCUMENT = 'document.documentElement.dataset.page';
 
@@ -59,6 +62,26 @@ export async function bundle(file, page = 'creative_tool') {
     },
   });
   return output[0].code;
+}
+
+/** The page around the stand-in phone. Every address that names no file is the messaging page's. */
+export const PHONE_PAGE = '/phone.html';
+
+export function phonePageConfig(outDir) {
+  const root = resolve(projectRoot, 'stand_in/phone');
+  const shared = sharedConfig();
+  return {
+    ...shared,
+    root,
+    base: '/',
+    resolve: { alias: { ...shared.resolve.alias, ...STAND_IN_ALIAS } },
+    build: {
+      outDir,
+      emptyOutDir: false,
+      assetsDir: 'phone',
+      rolldownOptions: { input: resolve(root, 'phone.html') },
+    },
+  };
 }
 
 const MP3_WORKER = 'messaging/wav_to_mp3.js';
