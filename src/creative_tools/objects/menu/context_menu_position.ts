@@ -34,6 +34,8 @@ const PAGES_BUTTON = { width: 105, height: 76 };
 export interface ContextMenuPosition extends XY {
   angle?: number;
   side?: ObjectSide['side'];
+  /** How far it stands from that side. */
+  offset?: number;
 }
 
 /** How far from a side of the selected object its first button stands: beyond the rotate control, if that is there. */
@@ -66,8 +68,15 @@ export function getObjectContextMenuPosition(
     : getSortedSides(coords, ({ mid }) => -Math.round(mid.y));
   const places = sides
     .map(({ side, p1, p2 }) => {
-      const wanted = getMidHandlePosition(p1, p2, getButtonOffset(activeObject, side));
-      const position = { ...wanted, ...nearestFreePoint(wanted, freeSpace, width), side };
+      const wantedOffset = getButtonOffset(activeObject, side);
+      const wanted = getMidHandlePosition(p1, p2, wantedOffset);
+      const free = nearestFreePoint(wanted, freeSpace, width);
+      const { angle } = wanted;
+      const offset =
+        wantedOffset +
+        (free.y - wanted.y) * Math.cos(angle) -
+        (free.x - wanted.x) * Math.sin(angle);
+      const position = { ...free, angle, side, offset };
       const hasRoom = !isOutside([wanted], freeSpace) && !isUnderPagesButton(wanted, width);
       return { position, distance: hasRoom ? 0 : getLength(wanted, position) };
     })
