@@ -3,6 +3,7 @@ import type { ViewportEvents } from '../engine/page/viewport_events';
 import type { CanvasView } from './canvas_view';
 import { clipObjectToBounds } from './page/page_edges';
 import { applyDrawingMode, applyPen } from './pen';
+import { applyBoundingBoxPadding } from './selection/selection';
 import { WHEEL_REST } from './selection/wheel';
 import { disablePlayButtonsWhileRecording } from './videos';
 
@@ -34,6 +35,7 @@ function answerQuery({ data }: MessageEvent): void {
 
 function handleZoom(view: CanvasView, { oldZoom, zoom }: ZoomChange): void {
   view.menus.hide(0);
+  applyBoundingBoxPadding(view.getActiveObject());
   applyPen(view);
   applyDrawingMode(view);
   if (zoom !== 1 || oldZoom === 1) return;

@@ -42,7 +42,7 @@ export function ObjectTools({ view, state, owner, freeCanvasDimensions }: Object
   const isCanvasFocused = document.activeElement === view._canvas.upperCanvasEl;
   return (
     <>
-      <ActionManager {...shared} state={state} contextMenuSide={position?.side} />
+      <ActionManager {...shared} state={state} contextMenu={position} />
       {position && (
         <ObjectContextMenuManager
           {...shared}

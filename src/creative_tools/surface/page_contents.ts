@@ -2,9 +2,11 @@
 import type { FabricData, ObjectRecord } from '../../canvas/engine/base/page_record';
 import { LockUtils } from '../../canvas/engine/locking/lock_utils';
 
-/** Labels, pictures, videos and shapes are what the hand can take. */
+/** Labels, pictures, videos and shapes are what the hand can take. Older records leave out what they have in common. */
 export function hasSelectableObjects({ objects }: FabricData): boolean {
-  return objects.some((object) => object.selectable && LockUtils.isObjectLockable(object));
+  return objects.some(
+    ({ selectable = true, ...object }) => selectable && LockUtils.isObjectLockable(object),
+  );
 }
 
 export function hasEditableLabel({ objects }: FabricData): boolean {

@@ -3,9 +3,9 @@ import { wrapMethod } from '../base/fabric_internals';
 
 /**
  * A drag of a handle, or a gesture of two fingers: then `gestureScale` says how far they have
- * spread since they came down.
+ * spread since they came down. `grip` leads from the handle to where it was taken, in page units.
  */
-export type ResizeTransform = Transform & { gestureScale?: number };
+export type ResizeTransform = Transform & { gestureScale?: number; grip?: Point };
 
 /** A handle at the side of an object pulls at its width or its height alone. */
 export interface PulledSize {
@@ -36,10 +36,19 @@ export function customCanvasSetObjectScale(): void {
       function (this: Canvas, event, transform, pointer) {
         const { uniScaleKey } = this;
         if (transform.target.lockUniScaling) this.uniScaleKey = null;
-        perform.call(this, event, transform, pointer);
+        perform.call(this, event, transform, pointer.subtract(gripOf(transform)));
         this.uniScaleKey = uniScaleKey;
       },
   );
+}
+
+/** A handle may be taken well beside it. A small object would leap under the finger. */
+function gripOf(transform: ResizeTransform): Point {
+  const { corner, target, ex, ey } = transform;
+  const handle = corner === 'mtr' ? undefined : target.oCoords[corner];
+  const toPage = util.invertTransform(target.getViewportTransform());
+  transform.grip ??= handle ? new Point(ex, ey).subtract(handle.transform(toPage)) : new Point();
+  return transform.grip;
 }
 
 /** Has a handle change the size of objects and not their scale. */

@@ -4,7 +4,7 @@ import { OBJECT_BUTTON_OFFSET, ROTATE_BUTTON_SIZE } from '../base/saved_keys';
 
 const DIAMETER = ROTATE_BUTTON_SIZE - 2;
 
-/** In a lower object the button would cover too much of what it turns. */
+/** In pixels: in a lower object the button would cover too much of what it turns. */
 const LOWEST_WITH_BUTTON_INSIDE = 4 * OBJECT_BUTTON_OFFSET;
 
 const picture = new Image();
@@ -19,7 +19,7 @@ class RotateControl extends Control {
     const top = new Point(0, -size.y / 2);
     const bottom = new Point(0, size.y / 2);
     const isInside =
-      object.getScaledHeight() > LOWEST_WITH_BUTTON_INSIDE &&
+      size.y > LOWEST_WITH_BUTTON_INSIDE &&
       !hasRoom(object.canvas, top.transform(toCanvas), bottom.transform(toCanvas));
     const offset = isInside ? -OBJECT_BUTTON_OFFSET : OBJECT_BUTTON_OFFSET;
     object.rotatingPointOffset = offset;

@@ -40,11 +40,21 @@ test('handles and the rotate button are white, and not there on a locked object'
 test.each([
   { press: '14 pixels below a selected picture moves it', at: [460, 414], left: 50, scaleX: 1 },
   { press: '16 pixels below it misses it', at: [460, 416], left: 0, scaleX: 1 },
-  { press: '17 pixels beside a corner pulls at it', at: [567, 400], left: 20.1, scaleX: 1.134 },
+  { press: '17 pixels beside a corner pulls at it', at: [567, 400], left: 15, scaleX: 1.1 },
 ])('a press $press', async ({ at: [x = 0, y = 0], left, scaleX }) => {
   const picture = addPicture();
   await drag([x, y], [x + 50, y]);
   expect(picture).toMatchObject({ left: expect.closeTo(left), scaleX: expect.closeTo(scaleX) });
+});
+
+test.each([
+  { place: 'inside of a small picture moves it', at: [417, 317], scaleX: 1 },
+  { place: 'handle of a small picture pulls at it', at: [422, 322], scaleX: 1.5 },
+  { place: 'room beyond that handle pulls at it in the same way', at: [445, 345], scaleX: 1.5 },
+])('the $place', async ({ at: [x = 0, y = 0], scaleX }) => {
+  const picture = addPicture({ width: 48, height: 48 });
+  await drag([x, y], [x + 24, y + 24]);
+  expect(picture.scaleX).toBeCloseTo(scaleX);
 });
 
 test.each([

@@ -1,4 +1,12 @@
-import { Canvas, Control, FabricObject, InteractiveFabricObject, Textbox } from 'fabric';
+import {
+  Canvas,
+  Control,
+  FabricObject,
+  InteractiveFabricObject,
+  Point,
+  Textbox,
+  util,
+} from 'fabric';
 import { Colors } from '../../../library/style/colors';
 import { setDefaults } from '../base/class_defaults';
 import { wrapMethod } from '../base/fabric_internals';
@@ -9,6 +17,9 @@ import { SELECTION_CONTROL_PROPS } from './selection_look';
 /** A handle takes touches in a larger area than it is drawn in. All sizes are in pixels of the canvas. */
 const CONTROL_HIT_SIZE = 36;
 const SELECTION_HIT_MARGIN = 15;
+
+/** How much of a selection box a handle may take inwards. What is left between two of them moves the object. */
+const MAX_SHARE_INWARDS = 1 / 8;
 
 /** The handles at the middle of each side. An object that keeps its proportions has none. */
 const SIDE_CONTROLS = ['ml', 'mt', 'mr', 'mb'];
@@ -58,6 +69,26 @@ export function customObjectSetCoordinates(): void {
         return calcCorners.call(this, angle, CONTROL_HIT_SIZE, x, y, true, object);
       },
   );
+
+  wrapMethod(
+    Control.prototype,
+    'shouldActivate',
+    (isHit) =>
+      function (this: Control, name, object, point, area) {
+        return isHit.call(this, name, object, point.subtract(shiftOutwards(this, object)), area);
+      },
+  );
+}
+
+/** The handles of a small object take touches further out, so that its inside moves it. */
+function shiftOutwards({ x, y }: Control, object: InteractiveFabricObject): Point {
+  const { tl, tr, bl } = object.oCoords;
+  if (!tl || !tr || !bl) return new Point();
+  const shiftAlong = (side: number) => Math.max(0, CONTROL_HIT_SIZE / 2 - side * MAX_SHARE_INWARDS);
+  return new Point(
+    Math.sign(x) * shiftAlong(tl.distanceFrom(tr)),
+    Math.sign(y) * shiftAlong(tl.distanceFrom(bl)),
+  ).rotate(util.degreesToRadians(object.getTotalAngle()));
 }
 
 /** The selected object is hit a little beside it, too. */

@@ -1,5 +1,6 @@
 import type { CanvasView } from '../canvas_view';
 import { finishGesture } from '../finish_gesture';
+import { applyBoundingBoxPadding } from '../selection/selection';
 import { setViewportToBounds } from './page_edges';
 
 /** Has the canvas follow the size of its place, and the page the canvas. */
@@ -16,6 +17,7 @@ export function resizeCanvas(view: CanvasView): void {
     for (const layer of canvas.getObjects('group')) layer.dirty = true;
     canvas.shouldStartNewDrawingLayer = true;
     setViewportToBounds(view);
+    applyBoundingBoxPadding(view.getActiveObject());
     view.interaction.invalidate();
   }
   view._triggerGenerateThumbnailUrl();

@@ -9,6 +9,9 @@ import { setDrawingMode } from '../pen';
 /** A smaller object gets a larger selection box, so that its handles stay apart; in page units. */
 const FABRIC_OBJ_MINIMUM_BOUNDING_SIZE = 100;
 
+/** In pixels: where the page is shown small, a finger still has room between the handles. */
+const SMALLEST_SELECTION_BOX = 50;
+
 export function handleSelected(view: CanvasView, event: SelectionEvent): void {
   const active = view.getActiveObject();
   if (!active) return;
@@ -27,9 +30,16 @@ export function handleDeselected(view: CanvasView, event: SelectionEvent): void 
   view.menus.hideContextMenu();
 }
 
-export function applyBoundingBoxPadding(object: FabricObject): void {
+/** To be called for the selected object whenever it is seen larger or smaller. */
+export function applyBoundingBoxPadding(object: FabricObject | undefined): void {
+  if (!object) return;
   const shorterSide = Math.min(object.getScaledWidth(), object.getScaledHeight());
-  object.padding = Math.max(0, Math.round((FABRIC_OBJ_MINIMUM_BOUNDING_SIZE - shorterSide) / 4));
+  const seenSide = shorterSide * (object.canvas?.getZoom() ?? 1);
+  object.padding = Math.max(
+    0,
+    Math.round((FABRIC_OBJ_MINIMUM_BOUNDING_SIZE - shorterSide) / 4),
+    Math.ceil((SMALLEST_SELECTION_BOX - seenSide) / 2),
+  );
   object.setCoords();
   object.canvas?.requestRenderAll();
 }

@@ -28,7 +28,7 @@ const styles = StyleSheet.create({
   hidden: { display: 'none' },
 });
 
-interface ActionManagerProps extends Pick<ButtonScene, 'contextMenuSide'> {
+interface ActionManagerProps extends Pick<ButtonScene, 'contextMenu'> {
   view: CanvasView;
   state: InteractionState;
   owner: ObjectToolsOwner;

@@ -30,9 +30,8 @@ const centers = (objects: FabricObject[], scene?: Partial<ButtonScene>) =>
 test('buttons stand on the left, clear of the menu button, or on the right where the tools are in the way', () => {
   const activeObject = pictureWithButtons();
   expect(centers([activeObject])).toEqual([[381, 280, 381, 320]]);
-  expect(centers([activeObject], { activeObject, contextMenuSide: 'left' })).toEqual([
-    [338, 280, 338, 320],
-  ]);
+  const contextMenu = { side: 'left', offset: 27 } as const;
+  expect(centers([activeObject], { activeObject, contextMenu })).toEqual([[338, 280, 338, 320]]);
   expect(centers([pictureWithButtons({ left: 150, audioSrc: null })])).toEqual([[269, 300]]);
 });
 

@@ -16,7 +16,11 @@ import { DiscreteButtonSizes } from '../../../library/buttons/creative_tool_butt
 import type { Style } from '../../../library/primitives/style';
 import { DiscreteDimensionsContext, type SizeName } from '../../../library/style/discrete';
 import { isObjectLinked } from '../../../links/canvas_link_utils';
-import { BUTTON_GAP, getButtonOffset } from '../menu/context_menu_position';
+import {
+  BUTTON_GAP,
+  type ContextMenuPosition,
+  getButtonOffset,
+} from '../menu/context_menu_position';
 
 /** From the side of an object that is not selected. */
 const UNSELECTED_OFFSET = 19;
@@ -44,7 +48,7 @@ export interface ButtonScene {
   freeCanvasDimensions: FreeCanvasDimensions;
   implicitZoom: number;
   activeObject?: FabricObject;
-  contextMenuSide?: ObjectSide['side'];
+  contextMenu?: Pick<ContextMenuPosition, 'side' | 'offset'> | null;
   showCaptionButtonInMoreMenu?: boolean;
 }
 
@@ -96,8 +100,8 @@ function placeBeside(object: FabricObject, isPair: boolean, scene: ButtonScene):
   );
   const distanceFrom = (side: ObjectSide['side']) => {
     if (object !== scene.activeObject) return UNSELECTED_OFFSET;
-    const menuButton = side === scene.contextMenuSide ? BUTTON_GAP + diameter : 0;
-    return getButtonOffset(object, side) + menuButton;
+    const { side: takenSide, offset = 0 } = scene.contextMenu ?? {};
+    return side === takenSide ? offset + BUTTON_GAP + diameter : getButtonOffset(object, side);
   };
   const placeOn = ({ side, p1, p2 }: ObjectSide, seenAs: ButtonPlace['side']) =>
     (isPair ? [-2 / 3, 2 / 3] : [0]).map((along): ButtonPlace => {

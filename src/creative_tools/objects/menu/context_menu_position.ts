@@ -1,4 +1,5 @@
 import type { FabricObject, XY } from 'fabric';
+import { averagePosition, getLength } from '../../../canvas/engine/base/fabric_coordinates';
 import {
   getMidHandlePosition,
   getSortedSides,
@@ -23,10 +24,18 @@ const BUTTON_SIZE = DiscreteButtonSizes.OBJECT.large;
 /** The room that is kept below the button for the link editor or the voice editor. */
 const EDITOR_DEPTH = 400;
 
+/** Between the middles of the button and of a handle. */
+const HANDLE_CLEARANCE = 22;
+
+/** The corner of the canvas, on the upper right, in which the button for the list of pages lies over everything. */
+const PAGES_BUTTON = { width: 105, height: 76 };
+
 /** The centre of the "More Options" button. Beside a side it is turned along that, by radians. */
 export interface ContextMenuPosition extends XY {
   angle?: number;
   side?: ObjectSide['side'];
+  /** How far it stands from that side. */
+  offset?: number;
 }
 
 /** How far from a side of the selected object its first button stands: beyond the rotate control, if that is there. */
@@ -35,7 +44,10 @@ export function getButtonOffset(object: FabricObject, side: ObjectSide['side']):
   return OBJECT_BUTTON_OFFSET + (isTaken ? BUTTON_GAP + ROTATE_BUTTON_SIZE : 0);
 }
 
-/** Beside the lowest side that has room, else below the object. None for an object that is out of sight. */
+/**
+ * Beside the lowest side that has room, else as near to a side as the tool's controls allow. Whatever
+ * is seen of the object, its button is in sight, and covers neither its middle nor its handles.
+ */
 export function getObjectContextMenuPosition(
   coords: SideCoords,
   activeObject: FabricObject,
@@ -45,27 +57,33 @@ export function getObjectContextMenuPosition(
 ): ContextMenuPosition | null {
   const { tl, tr, br, bl, mt, mr, mb, ml } = coords;
   const points = [tl, tr, br, bl, mt, mr, mb, ml];
-  const isOutside = (some: XY[]) =>
-    isObjectOutsideViewport(
-      some.map(({ x }) => x),
-      some.map(({ y }) => y),
-      freeSpace,
-    );
+  const { width = 0, height = 0 } = activeObject.canvas ?? {};
   // An open editor stays when the on-screen keyboard takes the room: it holds what was typed or recorded.
   const isEditorOpen = ATTACHMENT_EDITOR_MODES.includes(mode);
-  if (isOutside(points) && !isEditorOpen) return null;
+  if (isOutside(points, { x: 0, y: 0, width, height }) && !isEditorOpen) return null;
 
   // Rounded, so that no rounding error decides between two sides at the same height.
   const sides = isActiveImageFitToCanvas
     ? []
     : getSortedSides(coords, ({ mid }) => -Math.round(mid.y));
-  const beside = sides
-    .map(({ side, p1, p2 }) => ({
-      ...getMidHandlePosition(p1, p2, getButtonOffset(activeObject, side)),
-      side,
-    }))
-    .find((position) => !isOutside([position]));
-  if (beside) return beside;
+  const places = sides
+    .map(({ side, p1, p2 }) => {
+      const wantedOffset = getButtonOffset(activeObject, side);
+      const wanted = getMidHandlePosition(p1, p2, wantedOffset);
+      const free = nearestFreePoint(wanted, freeSpace, width);
+      const { angle } = wanted;
+      const offset =
+        wantedOffset +
+        (free.y - wanted.y) * Math.cos(angle) -
+        (free.x - wanted.x) * Math.sin(angle);
+      const position = { ...free, angle, side, offset };
+      const hasRoom = !isOutside([wanted], freeSpace) && !isUnderPagesButton(wanted, width);
+      return { position, distance: hasRoom ? 0 : getLength(wanted, position) };
+    })
+    .filter(({ position }) => isClearOf(activeObject, coords, position))
+    .sort((a, b) => a.distance - b.distance);
+  const best = places.find(({ distance }) => distance === 0 || !isEditorOpen);
+  if (best) return best.position;
 
   const { x, y } = pointBelow(points);
   const depth = isEditorOpen ? EDITOR_DEPTH : BUTTON_SIZE;
@@ -73,6 +91,39 @@ export function getObjectContextMenuPosition(
     x: bound(x, freeSpace.x + BUTTON_SIZE, freeSpace.x + freeSpace.width - BUTTON_SIZE),
     y: bound(y, freeSpace.y + BUTTON_SIZE, freeSpace.y + freeSpace.height - depth),
   };
+}
+
+function isOutside(points: XY[], space: FreeCanvasDimensions): boolean {
+  return isObjectOutsideViewport(
+    points.map(({ x }) => x),
+    points.map(({ y }) => y),
+    space,
+  );
+}
+
+const isUnderPagesButton = ({ x, y }: XY, canvasWidth: number) =>
+  x > canvasWidth - PAGES_BUTTON.width && y < PAGES_BUTTON.height;
+
+/** Where the whole button lies in the free space. */
+function nearestFreePoint(point: XY, free: FreeCanvasDimensions, canvasWidth: number): XY {
+  const radius = BUTTON_SIZE / 2;
+  const x = bound(point.x, free.x + radius, free.x + free.width - radius);
+  const y = bound(point.y, free.y + radius, free.y + free.height - radius);
+  return { x, y: isUnderPagesButton({ x, y }, canvasWidth) ? PAGES_BUTTON.height : y };
+}
+
+/** Whether a button there leaves the object's handles and its middle to the finger. */
+function isClearOf(object: FabricObject, { tl, br }: SideCoords, point: XY): boolean {
+  const { mtr, ...handles } = object.oCoords;
+  const isFar = (from: XY | undefined, distance: number) =>
+    !from || getLength(from, point) >= distance;
+  return (
+    isFar(averagePosition([tl, br]), BUTTON_SIZE) &&
+    (!object.isControlVisible('mtr') || isFar(mtr, BUTTON_SIZE)) &&
+    Object.entries(handles).every(
+      ([name, handle]) => !object.isControlVisible(name) || isFar(handle, HANDLE_CLEARANCE),
+    )
+  );
 }
 
 /** The lower a point lies, the more it counts for x. */

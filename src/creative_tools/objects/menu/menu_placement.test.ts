@@ -1,16 +1,35 @@
 import { Canvas, Rect } from 'fabric';
 import { expect, test } from 'vitest';
 import { getControlPoints } from '../../../canvas/engine/base/object_geometry';
+import { OrvaneFabricExtensions } from '../../../canvas/engine/orvane_fabric_extensions';
 import { getObjectContextMenuPosition } from './context_menu_position';
 import { getDropModes, getMainMenuStyle } from './menu_layout';
 
+OrvaneFabricExtensions.initialize();
+
 const FREE = { x: 0, y: 0, width: 1000, height: 600 };
+const BETWEEN_TOOLS = { x: 80, y: 0, width: 870, height: 510 };
 
 test.each([
   ['below an upright object', {}, { x: 500, y: 377, side: 'bottom' }],
   ['to the right where there is no room below', { top: 530 }, { x: 627, y: 530, side: 'right' }],
   ['beyond the rotate control of one upside down', { angle: 180 }, { x: 500, y: 412, side: 'top' }],
   ['nowhere for one out of sight', { left: 1200 }, null],
+  [
+    'beside the tools that an object lies under',
+    { left: -40, free: BETWEEN_TOOLS },
+    { x: 95, y: 300, side: 'right' },
+  ],
+  [
+    'above one under the pens, and above its rotate control',
+    { top: 560, free: BETWEEN_TOOLS },
+    { x: 500, y: 448, side: 'top' },
+  ],
+  [
+    'below the button for the pages',
+    { left: 1040, top: 0, free: BETWEEN_TOOLS },
+    { x: 913, y: 76, side: 'left' },
+  ],
   [
     'above the lower edge for one that fills the page',
     { top: 560, fills: true },
@@ -24,8 +43,12 @@ test.each([
   ],
 ])(
   'the button stands %s',
-  (_, given: { fills?: boolean; isEditing?: boolean } & Partial<Rect>, expected) => {
-    const { fills = false, isEditing, left = 500, top = 300, angle = 0 } = given;
+  (_, given: Partial<Rect> & {
+    fills?: boolean;
+    isEditing?: boolean;
+    free?: typeof FREE;
+  }, expected) => {
+    const { fills = false, isEditing, free = FREE, left = 500, top = 300, angle = 0 } = given;
     const object = new Rect({
       originX: 'center',
       originY: 'center',
@@ -42,7 +65,7 @@ test.each([
       getControlPoints(object),
       object,
       fills,
-      FREE,
+      free,
       mode,
     );
     const rounded = position && {

@@ -4,7 +4,7 @@ import { mountSurface } from '../../../../tests/creative_tool/mounted_surface';
 import { Alert } from '../../../library/dialogs/alert';
 
 const pageWithLabel = (orvaneLockStatus = 'unlocked') => ({
-  objects: [{ type: 'textbox', text: 'Bean', width: 200, selectable: true, orvaneLockStatus }],
+  objects: [{ type: 'textbox', text: 'Bean', width: 200, orvaneLockStatus }],
 });
 
 it.each([
