@@ -67,6 +67,8 @@ for (const seed of SEEDS) {
     };
     const troubles = [
       () => platform.live.dropSockets(),
+      () => platform.live.endSubscriptions(),
+      () => platform.live.refuseNextSubscriptions(3),
       () => recoveries.push(platform.live.goDown()),
       () => recoveries.push(platform.live.holdEvents()),
       () => delay('existingConversations', true),

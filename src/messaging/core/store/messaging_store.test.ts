@@ -121,6 +121,20 @@ it.each([
   expect(pending()).toEqual([]);
 });
 
+it('sends the messages of one conversation one after the other', async () => {
+  await load(page('a', [1]), page('b', [1]));
+  for (const id of ['a', 'a', 'b']) actions.sendMessage(id, 'Hello');
+  expect(waiting.map(({ variables }) => variables)).toMatchObject([
+    { conversationId: 'a' },
+    { conversationId: 'b' },
+  ]);
+  await fail('sendMessage');
+  expect(waiting).toMatchObject([
+    { variables: { conversationId: 'b' } },
+    { variables: { conversationId: 'a' } },
+  ]);
+});
+
 it('retries a message as it was, once, and leaves the next draft alone', async () => {
   await load(page('a', [1]));
   actions.updateLinkedConversationParameters('closed', 'Trip on Friday');

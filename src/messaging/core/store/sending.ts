@@ -19,7 +19,7 @@ import {
 } from './state';
 
 /** So long a message waits for the one before it, whose request may have stalled. */
-const LONGEST_WAIT_MS = 10_000;
+const LONGEST_WAIT_MS = 3000;
 
 let lastTempId = 0;
 
