@@ -37,7 +37,11 @@ import { loadAsset } from './placement/load_asset';
 import { pasteObject } from './placement/paste_object';
 import { PlacementQueue } from './placement/placement_queue';
 import { reportChange } from './report_changes';
-import { IDLE, type ObjectContextMenuMode } from './selection/interaction_store';
+import {
+  ATTACHMENT_EDITOR_MODES,
+  IDLE,
+  type ObjectContextMenuMode,
+} from './selection/interaction_store';
 import { ObjectMenus } from './selection/object_menus';
 import { rotate, rotateOnlyPicture } from './selection/rotation';
 import { deselect, selectTopmostMovable, selectTopmostShape } from './selection/selection';
@@ -163,7 +167,9 @@ export class CanvasView {
   finishGesture(): void {
     finishGesture(this._canvas);
     this.wheel.commitPinch.flush();
-    finishEditing(this);
+    // An open editor may give an empty label a link or a voice yet, which would go with the label.
+    const { objectContextMenuMode } = this.interaction.state;
+    if (!ATTACHMENT_EDITOR_MODES.includes(objectContextMenuMode)) finishEditing(this);
     this.reportOpenDialog?.();
   }
 

@@ -2,8 +2,9 @@
  * Puts a link, a voice or captions on an object. They often come after a wait, during which the user
  * goes on: they then land on the object's own page, and never on the page that is shown by then.
  */
-import type { FabricObject } from 'fabric';
+import { type FabricObject, Textbox } from 'fabric';
 import type { ObjectRecord } from '../../canvas/engine/base/page_record';
+import { showSoftKeyboardFor } from '../../canvas/engine/labels/soft_keyboard';
 import type { OrvaneVideo } from '../../canvas/engine/objects/orvane_fabric_video';
 import { recordOf } from '../../canvas/engine/records/object_records';
 import type { MenuTarget } from './object_tools_owner';
@@ -28,6 +29,8 @@ export function prepareToAttach({ view, owner, object }: MenuTarget): Attach {
     if (view.pages.isShown && view._canvas.contains(object)) {
       object.set(valuesFor(object));
       view._canvas.fire('object:modified', { target: object });
+      // The editor has taken the focus from a label that is being written.
+      if (object instanceof Textbox) showSoftKeyboardFor(object);
       return;
     }
     // Its page has the newer record only if a change was reported meanwhile.

@@ -51,9 +51,7 @@ it('gives the focus and the Escape key to the uppermost layer, also among those 
   const closeSheet = vi.fn();
   const content = (isKitOpen: boolean) => (
     <>
-      <BottomPopoverMenu onOutsideClick={closeSheet}>
-        <input data-testid=":in-sheet" />
-      </BottomPopoverMenu>
+      <BottomPopoverMenu onOutsideClick={closeSheet} />
       <Dialog open={isKitOpen} transitionDuration={0}>
         <button type="button" data-testid=":in-kit" />
       </Dialog>

@@ -55,8 +55,10 @@ export function finishEditing(view: CanvasView): void {
   if (label && isUnwritten) removeUnwritten(view, label);
 }
 
-function removeUnwritten({ _canvas: canvas, updates }: CanvasView, label: Textbox): void {
-  if (!updates.isSuspended && !label.isEditing && isEmptyLabel(label)) canvas.remove(label);
+function removeUnwritten(view: CanvasView, label: Textbox): void {
+  // A dialog that is open may give it a description yet.
+  if (view.updates.isSuspended || view.reportOpenDialog) return;
+  if (!label.isEditing && isEmptyLabel(label)) view._canvas.remove(label);
 }
 
 /** Until its first letter a new label can be moved and resized while its cursor blinks. */

@@ -1,8 +1,9 @@
-import type { CanvasEvents, FabricObject } from 'fabric';
+import { type CanvasEvents, type FabricObject, Textbox } from 'fabric';
 import type { ComponentType } from 'react';
 import { Modal } from '../../../library/dialogs/modal';
 import { LOCK_STATUS, type LockStatus } from '../../engine/base/saved_keys';
 import type { CanvasView } from '../canvas_view';
+import { startEditing } from '../labels/label_editing';
 
 /** In milliseconds. Advice takes longer to read than a notice. */
 const NOTICE_DURATION = 2000;
@@ -59,12 +60,14 @@ export async function showAccessibilitySettings(
     isReported = true;
     view._canvas.fire('object:modified', { target });
   };
+  const label = target instanceof Textbox && target.isEditing ? target : undefined;
   view.reportOpenDialog = report;
   await Modal.appendToDOMWithPromise((close) => (
     <Dialog fabricObject={target} onUpdateFabricObject={noteChange} removeModal={() => close()} />
   ));
   view.reportOpenDialog = undefined;
   report();
+  if (label?.canvas) startEditing(label);
   if (isChanged) showMessage(view, 'Accessibility Updated', NOTICE_DURATION);
 }
 

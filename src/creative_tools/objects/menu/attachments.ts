@@ -2,6 +2,7 @@
 import type { FabricObject } from 'fabric';
 import type { AudioRecording } from '../../../canvas/document/drawing_page';
 import {
+  isObjectLinked,
   isRefusal,
   LINK_STATUS,
   type LinkCarrier,
@@ -44,6 +45,11 @@ export function addPageLink(target: MenuTarget, page: string): void {
 }
 
 export function removeLink(target: MenuTarget): void {
+  // Any change would end the menus of a label that is still empty, with the address that is being corrected.
+  if (!isObjectLinked(target.object)) {
+    pendingLinks.delete(target.object);
+    return;
+  }
   const unlinked: LinkCarrier = {};
   removeLinkFromObject(unlinked);
   replaceLink(target, unlinked);

@@ -1,6 +1,7 @@
 import { type Ref, useState } from 'react';
 import { createPortal } from 'react-dom';
 import type { AudioRecording } from '../../../canvas/document/drawing_page';
+import { KEEP_LABEL_FOCUSED } from '../../../canvas/engine/labels/keep_label_focused';
 import { Button } from '../../../library/buttons/button';
 import { ExitButton } from '../../../library/buttons/exit_button';
 import { FocusHolder } from '../../../library/dialogs/focus_holder';
@@ -63,7 +64,7 @@ export function AudioEditor({
 
   return createPortal(
     <FocusHolder onEscape={exit}>
-      <OutsideClickTarget target="AudioEditor" style={styles.layer}>
+      <OutsideClickTarget {...KEEP_LABEL_FOCUSED} target="AudioEditor" style={styles.layer}>
         <Button
           testID=":modal-backdrop-overlay"
           accessibilityLabel="Close modal"
