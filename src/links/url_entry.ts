@@ -4,6 +4,7 @@ import { LINK_STATUS } from './canvas_link_utils';
 const HTTP_PREFIX = 'http://';
 
 const ERRORS = {
+  incomplete: 'Enter a full website URL.',
   offline: 'No internet connection detected.',
   inappropriate: 'Link is not appropriate for the classroom.',
   failed: 'Something went wrong. Please try again.',
@@ -38,6 +39,12 @@ export function checkForValidUrl(text: string, isOnline: boolean): UrlEntry['sta
   return isOnline && URL_REGEXP.test(completeAddress(text)) ? 'valid' : 'invalid';
 }
 
+function judge(text: string, isOnline: boolean): Pick<UrlEntry, 'status' | 'errorMessage'> {
+  const status = checkForValidUrl(text, isOnline);
+  const refusal = status === 'invalid' ? ERRORS.incomplete : undefined;
+  return { status, errorMessage: isOnline ? refusal : ERRORS.offline };
+}
+
 export function updateUrlEntry(entry: UrlEntry, action: UrlEntryAction): UrlEntry {
   if (entry.status === 'blocked') return entry;
   const { urlInput } = entry;
@@ -46,12 +53,7 @@ export function updateUrlEntry(entry: UrlEntry, action: UrlEntryAction): UrlEntr
     case 'block':
       return blocked;
     case 'type':
-      return {
-        ...entry,
-        urlInput: action.text,
-        status: checkForValidUrl(action.text, action.isOnline),
-        errorMessage: action.isOnline ? undefined : ERRORS.offline,
-      };
+      return { ...entry, urlInput: action.text, ...judge(action.text, action.isOnline) };
     case 'clear':
       return {
         urlInput: '',
@@ -60,7 +62,7 @@ export function updateUrlEntry(entry: UrlEntry, action: UrlEntryAction): UrlEntr
       };
     case 'network':
       return action.isOnline
-        ? { ...entry, status: checkForValidUrl(urlInput, true), errorMessage: undefined }
+        ? { ...entry, ...judge(urlInput, true) }
         : { ...entry, status: 'invalid', errorMessage: ERRORS.offline, isLoading: false };
     case 'submit': {
       const isValid = checkForValidUrl(urlInput, action.isOnline) === 'valid';

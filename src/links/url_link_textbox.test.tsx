@@ -58,8 +58,10 @@ it.each<[LinkStatus | 'rejection', string, number]>([
   expect(lookUp).toHaveBeenCalledTimes(lookups);
 });
 
-it('waits for the network, and lets the keyboard reach its buttons', async () => {
+it('waits for a whole address and the network, and lets the keyboard reach its buttons', async () => {
   const { setOnline } = show({});
+  await field.fill('bees');
+  await expect.element(message).toHaveTextContent('Enter a full website URL.');
   await field.fill('bees.example');
   setOnline(false);
   await expect.element(message).toHaveTextContent('No internet connection detected.');

@@ -23,7 +23,7 @@ import { useNetworkConnection } from '../services/containers/network_connection_
 import { type FetchLinkDetails, getLinkURL, type LinkCarrier } from './canvas_link_utils';
 import { updateUrlEntry } from './url_entry';
 
-/** Kept free at the field's right end, for the clear button. */
+/** At the field's right end, for the clear button. A hint needs that room itself. */
 const CLEAR_ROOM = 45;
 
 const styles = StyleSheet.create({
@@ -38,9 +38,10 @@ const styles = StyleSheet.create({
     height: 42,
     outlineStyle: 'none',
     paddingLeft: 10,
-    paddingRight: CLEAR_ROOM,
+    paddingRight: 4,
     width: '90%',
   },
+  clearable: { paddingRight: CLEAR_ROOM },
   focused: { borderColor: Colors.primary, borderWidth: 2 },
   refused: { borderColor: Colors.alert, borderWidth: 2 },
   clear: { alignItems: 'center', marginLeft: -CLEAR_ROOM, paddingVertical: 8, width: CLEAR_ROOM },
@@ -146,6 +147,7 @@ export const UrlLinkTextBox = memo(function UrlLinkTextBox({
         style={[
           styles.field,
           { width },
+          urlInput !== '' && styles.clearable,
           isFocused && styles.focused,
           style?.textInput,
           (isBlocked || status === 'invalid') && styles.refused,
