@@ -58,7 +58,7 @@ export async function loadPage(
       const missing = recordsToBuild(steps).filter((record) => !built.has(record));
       if (missing.length === 0) {
         // After an undo the next stroke joins the others, as if nothing had been undone.
-        if (isAnotherPage) canvas.set({ shouldStartNewDrawingLayer: true });
+        canvas.shouldStartNewDrawingLayer = isAnotherPage;
         const drawChanges = putOnCanvas(canvas, fabricData, background, steps, built);
         onPlaced?.();
         drawChanges();
