@@ -37,6 +37,12 @@ it('steps the size of a pen to the ends of its list, also after the hand has mov
   expect(props().pens.pencil.size).toBe(1);
 });
 
+it('zooms in by the plus sign, typed with Shift or without', async () => {
+  const { view } = await mountSurface();
+  await userEvent.keyboard('+{Shift>}+{/Shift}-');
+  expect(view._canvasViewportManager.zoomPercentage).toBe(1.5);
+});
+
 it('records the colour that a held arrow key gives a selected label, once', async () => {
   const { view, objects, reports } = await mountSurface({ fabricData: pageWithLabel() });
   await userEvent.keyboard('h');
