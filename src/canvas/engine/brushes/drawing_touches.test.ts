@@ -52,6 +52,23 @@ test('a stroke ends with the finger that draws it, whatever another does', async
   ]);
 });
 
+test('two fingers that pinch or tap leave nothing, and a hand that only rests keeps the stroke', async () => {
+  await touch.start(index(400, 300), thumb(300, 300));
+  await touch.move(index(405, 300), thumb(295, 300));
+  await touch.move(index(500, 300), thumb(200, 300));
+  await touch.end();
+  await touch.start(index(400, 300), thumb(300, 300));
+  await touch.end();
+  expect(strokes()).toEqual([]);
+
+  await touch.start(index(400, 300));
+  await touch.start(index(400, 300), thumb(300, 300));
+  await touch.move(index(450, 300), thumb(303, 300));
+  await touch.move(index(500, 300), thumb(300, 300));
+  await touch.end();
+  expect(strokes()).toEqual([[400, 300, 500, 300]]);
+});
+
 test('a press on the play button of a video draws nothing', async () => {
   page.canvas.on('mouse:down:before', ({ target }) => {
     page.canvas._playVideoTarget = target;

@@ -1,5 +1,6 @@
 import { Canvas, type FabricObject, Point, type TPointerEvent, util } from 'fabric';
 import { internalsOf, wrapMethod } from '../base/fabric_internals';
+import { GroupingPencilBrush } from './grouping_pencil_brush';
 import { isDrawing } from './stroke_targets';
 
 declare module 'fabric' {
@@ -20,6 +21,8 @@ export function customMouseEventHandlers(): void {
     '_onMouseDownInDrawingMode',
     (startStroke) =>
       function (this: Canvas, event) {
+        const { freeDrawingBrush: brush } = this;
+        if (isDrawing(this) && brush instanceof GroupingPencilBrush) brush.fingers.join(event);
         if (this._playVideoTarget || isDrawing(this)) return;
         if ('changedTouches' in event) this.mainTouchId = event.changedTouches[0]?.identifier;
         startStroke.call(this, event);

@@ -1,11 +1,13 @@
 import { Group, PencilBrush, Point, util } from 'fabric';
 import './brush_events';
+import { internalsOf } from '../base/fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
 import { savedCoordinates } from '../base/saved_numbers';
 import { isCutInSight } from '../clipping/viewport_clip_manager';
 import { addStroke } from '../redraw/drawing_layer';
 import { reachOfPaint } from '../redraw/paint_reach';
 import { redrawTop } from '../redraw/redraw_box';
+import { JoiningFingers } from './joining_fingers';
 
 type BrushEvent = Parameters<PencilBrush['onMouseMove']>[1];
 
@@ -16,6 +18,13 @@ const MAX_POINTS_REDRAWN = 300;
 
 /** The pencil, highlighter and glitter pen. Strokes drawn one after the other share a layer of the page. */
 export class GroupingPencilBrush extends PencilBrush {
+  readonly fingers = new JoiningFingers();
+
+  override onMouseDown(pointer: Point, event: BrushEvent): void {
+    this.fingers.start(event.e);
+    super.onMouseDown(pointer, event);
+  }
+
   override _prepareForDrawing(pointer: Point): void {
     const { shadow } = this;
     if (shadow && !shadow.blur && !shadow.offsetX && !shadow.offsetY) this.shadow = null;
@@ -27,10 +36,28 @@ export class GroupingPencilBrush extends PencilBrush {
   }
 
   override onMouseMove(pointer: Point, event: BrushEvent): void {
+    if (this.fingers.isGesture(event.e)) {
+      this.discardStroke();
+      return;
+    }
     super.onMouseMove(pointer, event);
     const [previous, last] = this._points.slice(-2);
     if (this.needsFullRender()) this.oldEnd = last && previous?.midPointFrom(last);
     else this.canvas.fire('orvaneBrush:render', { target: this });
+  }
+
+  override onMouseUp(event: BrushEvent): boolean {
+    const isDot = this._points.every((point) => point.eq(this._points[0] as Point));
+    if (!isDot || !this.fingers.isTap()) return super.onMouseUp(event);
+    this.discardStroke();
+    return false;
+  }
+
+  private discardStroke(): void {
+    const { canvas } = this;
+    internalsOf<{ _isCurrentlyDrawing: boolean }>(canvas)._isCurrentlyDrawing = false;
+    this.oldEnd = undefined;
+    canvas.clearContext(canvas.contextTop);
   }
 
   /** Leaves out points that can't be told from the one before. Fabric's own way also loses the last but one. */

@@ -7,6 +7,11 @@ export function isDrawing(canvas: Canvas): boolean {
   return canvas.isDrawingMode && _isCurrentlyDrawing === true;
 }
 
+/** Settles once no stroke is in progress. */
+export async function whenStrokeEnds(canvas: Canvas): Promise<void> {
+  while (isDrawing(canvas)) await new Promise((ended) => canvas.once('mouse:up', ended));
+}
+
 /** Spares a stroke in progress the search for the object under the finger, which takes longer than drawing. */
 export function customFindTarget(): void {
   wrapMethod(

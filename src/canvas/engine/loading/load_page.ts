@@ -57,6 +57,8 @@ export async function loadPage(
       const steps = planSteps(fabricData.objects, isAnotherPage ? [] : canvas.getObjects());
       const missing = recordsToBuild(steps).filter((record) => !built.has(record));
       if (missing.length === 0) {
+        // After an undo the next stroke joins the others, as if nothing had been undone.
+        canvas.shouldStartNewDrawingLayer = isAnotherPage;
         const drawChanges = putOnCanvas(canvas, fabricData, background, steps, built);
         onPlaced?.();
         drawChanges();
@@ -100,7 +102,7 @@ function putOnCanvas(
     Reflect.deleteProperty(canvas, name);
     if (name in fabricData) canvas.set(name, fabricData[name]);
   }
-  canvas.set({ backgroundColor: background, shouldStartNewDrawingLayer: true });
+  canvas.set({ backgroundColor: background });
   // After a change of its size the canvas is empty.
   const { hasLostContext } = internalsOf<{ hasLostContext?: boolean }>(canvas);
   if (hasLostContext || background !== backgroundColor) canvas.requestRenderAll();

@@ -61,6 +61,16 @@ test('undo and redo look as if the whole page were drawn anew', async () => {
   }
 });
 
+test('a stroke that follows an undo joins the others in their layer', async () => {
+  page.takePen();
+  await draw([300, 300], [400, 300]);
+  const first = page.saved();
+  await draw([300, 350], [400, 350]);
+  await loadPage(page.canvas, first);
+  await draw([300, 400], [400, 400]);
+  expect(page.saved().objects).toMatchObject([{}, { objects: [{}, {}] }]);
+});
+
 test('in a crowded layer, undo redraws no stroke and redo only its own, and both look right', async () => {
   const look = { stroke: 'rgba(255, 0, 0, 0.5)', strokeWidth: 3 };
   const crowd = Array.from(

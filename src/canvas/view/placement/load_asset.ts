@@ -1,5 +1,6 @@
 import { FabricImage, util, type XY } from 'fabric';
 import { LOCK_STATUS, type LockStatus, MIN_SCALE_LIMIT } from '../../engine/base/saved_keys';
+import { isDrawing } from '../../engine/brushes/stroke_targets';
 import { LockUtils } from '../../engine/locking/lock_utils';
 import { OrvaneVideo, type VideoKeys } from '../../engine/objects/orvane_fabric_video';
 import { type Entrance, showEntrance } from '../../engine/redraw/entrance';
@@ -24,7 +25,7 @@ export interface LoadAssetOptions {
   offset?: number;
   avoidOverlap?: boolean;
   animation?: Entrance;
-  /** Otherwise nothing is selected afterwards. */
+  /** Otherwise nothing is selected afterwards. Nor is it for somebody who went on drawing: that would end it. */
   setAsActiveObject?: boolean;
   lockStatus?: LockStatus;
   /** Keys that the object has from the start. */
@@ -46,14 +47,23 @@ export function loadAsset(
   address: string,
   options: LoadAssetOptions = {},
 ): Promise<FabricImage | undefined> {
-  return view.placementQueue.place(build(view, type, address, options), (asset) => {
+  const { _canvas: canvas } = view;
+  let isDrawnOn = isDrawing(canvas);
+  const stopWatching = canvas.on('mouse:down:before', () => {
+    isDrawnOn ||= canvas.isDrawingMode;
+  });
+  const placed = view.placementQueue.place(build(view, type, address, options), (asset) => {
     view.deselectActiveObjects();
-    view.updates.during(() => put(view, asset, options));
+    view.updates.during(() => {
+      put(view, asset, options);
+      if (options.setAsActiveObject && !isDrawnOn) canvas.setActiveObject(asset);
+    });
     if (options.animation) showEntrance(asset, options.animation);
     view.menus.showContextMenu();
     view.props.onObjectModified?.({ target: asset });
     reportChange(view);
   });
+  return placed.finally(stopWatching);
 }
 
 async function build(
@@ -97,5 +107,4 @@ function put(view: CanvasView, asset: FabricImage, options: LoadAssetOptions): v
     setViewportToBounds(view);
   }
   LockUtils.setLockStatusForObject(asset, options.lockStatus ?? LOCK_STATUS.UNLOCKED);
-  if (options.setAsActiveObject) canvas.setActiveObject(asset);
 }

@@ -69,7 +69,7 @@ export interface ColorPickerBarProps {
   onPreviewColor: (color: string) => void;
   /** The finger was lifted. The colour is that of the last preview. */
   onSelectColor: TouchableViewProps['onTouchEnd'];
-  /** With an event, the touch was taken away. Without one, it follows an arrow key's preview. */
+  /** With an event, the touch was taken away. Without one, the arrow key that previewed was let go. */
   onCancel: (event?: TouchEvent | MouseEvent, gesture?: Gesture) => void;
 }
 
@@ -82,6 +82,7 @@ export const ColorPickerBar = memo(function ColorPickerBar({
   onCancel,
 }: ColorPickerBarProps) {
   const gradient = useRef<HTMLDivElement>(null);
+  const isStepping = useRef(false);
   const [height, setHeight] = useState(0);
   // Several rows have the same colour: the disc stays on the one that was picked.
   const [picked, setPicked] = useState<{ y: number; color: string; height: number }>();
@@ -107,8 +108,13 @@ export const ColorPickerBar = memo(function ColorPickerBar({
     // Elsewhere in the tool the arrow keys turn pages and move objects.
     event.nativeEvent.stopImmediatePropagation();
     event.preventDefault();
+    isStepping.current = true;
     pick(selectorY + (direction * height) / KEY_STEPS);
-    onCancel();
+  };
+  // However long a key is held, it chooses one colour.
+  const endSteps = () => {
+    if (isStepping.current) onCancel();
+    isStepping.current = false;
   };
   const touchable = {
     ...KEEP_LABEL_FOCUSED,
@@ -135,6 +141,8 @@ export const ColorPickerBar = memo(function ColorPickerBar({
           aria-live="assertive"
           aria-relevant="text"
           onKeyDown={step}
+          onKeyUp={endSteps}
+          onBlur={endSteps}
           style={[
             styles.disc,
             { backgroundColor: color, top: selectorY - COLOR_PICKER_MARGIN_OFFSET },

@@ -27,7 +27,7 @@ const styles = StyleSheet.create({
   // On a low screen the mini-map lies beside the tool column, and the colour bar reaches down beside the pens.
   lowLeftControls: { paddingTop: 10 },
   miniMapBesideColumn: { left: 50, position: 'absolute', top: 0 },
-  longColorTracker: { marginBottom: -80, marginTop: 55 },
+  longColorTracker: { marginBottom: -80, marginTop: 70 },
   colorBar: { flex: 1, small: { width: 35 }, medium: { width: 40 }, large: { width: 50 } },
   colorBarOnTablet: { flex: 1, width: 40 },
   aside: slideTo({ x: 60 }, SLIDE_OUT_MS),

@@ -2,6 +2,7 @@ import { expect, it, vi } from 'vitest';
 import beanVideo from '../../../../stand_in/platform/media/bean.webm?url';
 import { mountSurface } from '../../../../tests/creative_tool/mounted_surface';
 import { pictureFile } from '../../../../tests/creative_tool/sample_files';
+import { mouse } from '../../../../tests/page_input';
 import { readFileAsDataUrl } from '../../../basics/file_contents';
 import { Alert } from '../../../library/dialogs/alert';
 import { EventDispatcher } from '../../../library/event_dispatcher';
@@ -45,6 +46,21 @@ it('takes files in their order, uploads what it placed, and tells each kind of r
   expect(host.textContent).toContain('You can only have 1 voice recordings per page');
   expect(requestAssetUploadAndProceed).toHaveBeenCalledTimes(3);
   await expect.poll(() => onFilesUploaded).toHaveBeenCalledOnce();
+});
+
+it('leaves the pen to whoever is drawing when a picture and a voice arrive', async () => {
+  const { drop, objects } = await mountSurface();
+  const picture = await pictureFile([40, 20]);
+  await mouse.down({ x: 300, y: 300 });
+  await mouse.drag({ x: 400, y: 300 });
+  await drop(picture);
+  await mouse.drag({ x: 450, y: 300 });
+  const dropped = drop(fileOf('audio/mpeg'));
+  await mouse.drag({ x: 500, y: 300 });
+  await mouse.up({ x: 500, y: 300 });
+  await dropped;
+  const stroke = { type: 'path', width: expect.closeTo(200 / (600 / 1024), 0) };
+  expect(objects()).toMatchObject([{ type: 'image' }, { objects: [stroke] }, { type: 'textbox' }]);
 });
 
 it('tells of a file that is no use, leaves the page as it was, and goes on', async () => {

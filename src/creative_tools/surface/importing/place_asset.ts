@@ -58,7 +58,7 @@ export async function loadCanvasAsset(
   const object = await whilePlacing(surface, () =>
     surface.view.loadAssetData(objectType, assetSrc, options),
   );
-  if (object && options.setAsActiveObject) {
+  if (object && object === surface.view.getActiveObject()) {
     selectHand(surface);
     surface.setState({ activeObjectIsColorable: false });
   }

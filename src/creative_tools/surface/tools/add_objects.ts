@@ -1,5 +1,6 @@
 /** What the tool column puts on the page by itself: labels, voices and shapes. */
 import type { FabricObject } from 'fabric';
+import { whenStrokeEnds } from '../../../canvas/engine/brushes/stroke_targets';
 import type { StylePreset } from '../../../canvas/engine/objects/style_preset';
 import type { CanvasView } from '../../../canvas/view/canvas_view';
 import { admitVoice } from '../page_limits';
@@ -19,10 +20,12 @@ export function addLabel(surface: Surface, text?: string): Promise<void> {
   return addWithHandTool(surface, (view) => view.addLabel(undefined, undefined, text));
 }
 
-export function addVoiceLabel(
+/** A voice may take a while to arrive, and somebody may be drawing by then. */
+export async function addVoiceLabel(
   surface: Surface,
   ...voice: Parameters<CanvasView['addAudioTextLabel']>
 ): Promise<void> {
+  await whenStrokeEnds(surface.view._canvas);
   return addWithHandTool(surface, (view) => view.addAudioTextLabel(...voice));
 }
 

@@ -51,7 +51,8 @@ export const SurfaceKeys = memo(function SurfaceKeys({
   return (
     <>
       <Hotkeys keyName="esc" onKeyDown={() => cancel(surface)} />
-      <Hotkeys keyName="=,-" onKeyDown={(key) => zoom(surface, key)} />
+      {/* Many keyboards have the plus sign on a key that is typed with Shift. */}
+      <Hotkeys keyName="=,+,shift&+,-" splitKey="&" onKeyDown={(key) => zoom(surface, key)} />
       {hasToolKeys && (
         <>
           {/* The letter would be the first of the new label. */}

@@ -37,14 +37,20 @@ it('steps the size of a pen to the ends of its list, also after the hand has mov
   expect(props().pens.pencil.size).toBe(1);
 });
 
-it('records the colour that the arrow keys give a selected label', async () => {
+it('zooms in by the plus sign, typed with Shift or without', async () => {
+  const { view } = await mountSurface();
+  await userEvent.keyboard('+{Shift>}+{/Shift}-');
+  expect(view._canvasViewportManager.zoomPercentage).toBe(1.5);
+});
+
+it('records the colour that a held arrow key gives a selected label, once', async () => {
   const { view, objects, reports } = await mountSurface({ fabricData: pageWithLabel() });
   await userEvent.keyboard('h');
   const before = view.getActiveLabel()?.fill;
   (page.getByRole('slider').element() as HTMLElement).focus();
-  await userEvent.keyboard('{ArrowDown}{ArrowUp}{ArrowUp}');
+  await userEvent.keyboard('{ArrowUp>5/}');
   expect(view.getActiveLabel()?.fill).not.toBe(before);
-  expect(reports.length).toBeGreaterThan(0);
+  expect(reports).toHaveLength(1);
   expect(objects()[0]?.fill).toBe(view.getActiveLabel()?.fill);
 });
 
