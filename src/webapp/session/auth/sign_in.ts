@@ -10,6 +10,7 @@ import {
   rememberRole,
   requireStatus,
 } from './auth_state';
+import { readSession } from './read_session';
 import type { ActivityRecord, ClassRecord, PersonRecord } from './records';
 
 interface UserAnswer {
@@ -47,7 +48,7 @@ const signIn =
     storeToken(token);
     rememberRole(role);
     setState({
-      ...session,
+      ...readSession(session),
       authRole: role,
       // Left by a view as a signed-out student, it would outrank the role of whoever signs in.
       switchRole: undefined,
