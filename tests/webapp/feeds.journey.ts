@@ -38,6 +38,23 @@ test('an approved post moves to the journal, also when its list was loaded again
   await expect(journal).toHaveCount(4);
 });
 
+test('an approval that is pressed during another is sent, also when that one fails', async ({
+  app,
+  platform,
+}) => {
+  await app.open(CLASS_HOME);
+  const waiting = app.cardsOf('Needs Review');
+  const answer = gate();
+  platform.failNext({ of: `${POSTS}/approve`, status: 500, until: answer.until });
+  await waiting.first().getByTestId(':approvePostButton').click();
+  await waiting.last().getByTestId(':approvePostButton').click();
+  answer.open();
+  await app.page.getByRole('button', { name: 'Cancel' }).click();
+  await expect(waiting).toHaveCount(1);
+  await waiting.getByTestId(':approvePostButton').click();
+  await expect(waiting).toHaveCount(0);
+});
+
 test('each strip asks for new posts, but only while the window has the focus', async ({ app }) => {
   const { clock } = app.page;
   await clock.install();

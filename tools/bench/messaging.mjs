@@ -18,6 +18,9 @@ const KEYS = 'the quick brown fox jumps';
 const INCOMING = 9;
 const REST_MS = 250;
 const FLING_STEPS = 8;
+/** Through messages that the server has yet to send. */
+const FLINGS_BACK = 12;
+const SERVER_MS = 10;
 const TOUCH_PERIOD_MS = 16;
 
 /** Builds the messaging page into a folder that lasts as long as `use` runs. */
@@ -70,8 +73,54 @@ export async function startSchool(folder, { messages, conversations }) {
   return startPlatform({ pages: serveFolder(folder), data: { conversations: seeds } });
 }
 
-async function measureHistory({ browser, folder, phone }, size) {
-  const platform = await startSchool(folder, size);
+async function measureHistory(setting, size) {
+  const platform = await startSchool(setting.folder, size);
+  try {
+    const onPhone = await measureOpening(setting, platform);
+    return { ...onPhone, ...(await measureLoaded(setting, platform, size)) };
+  } finally {
+    await platform.close();
+  }
+}
+
+/** A phone on which nothing of the conversation is loaded yet. */
+async function measureOpening({ browser, phone }, platform) {
+  const page = await browser.newPage({ viewport: { width: 400, height: 800 }, hasTouch: true });
+  try {
+    page.on('pageerror', (error) => console.error(error));
+    await page.addInitScript(phone);
+    await page.addInitScript(installClocks);
+    await page.goto(`${platform.origin}/c`);
+    const conversation = page.getByTestId(':conversationListItem').first();
+    await conversation.waitFor();
+    await page.waitForTimeout(4 * REST_MS);
+    await slowDown(page);
+    platform.failNext({ of: 'conversation', waitMs: SERVER_MS, times: Number.POSITIVE_INFINITY });
+    await conversation.tap();
+    await page.waitForFunction(() => window.openingTimes.length > 0, undefined, {
+      polling: REST_MS,
+    });
+    await page.waitForTimeout(8 * REST_MS);
+
+    const session = await page.context().newCDPSession(page);
+    const frames = await timeFrames(page, async () => {
+      for (let count = 0; count < FLINGS_BACK; count++) {
+        await fling(session, 400, 200);
+        await page.waitForTimeout(REST_MS);
+      }
+    });
+    return {
+      'conversation opened until painted, ms': median(
+        await page.evaluate(() => window.openingTimes),
+      ),
+      'longest frame of a fling into older messages, ms': Math.round(frames.at(-1)),
+    };
+  } finally {
+    await page.close();
+  }
+}
+
+async function measureLoaded({ browser, folder, phone }, platform, size) {
   const page = await browser.newPage({ viewport: { width: 1200, height: 800 }, hasTouch: true });
   try {
     page.on('pageerror', (error) => console.error(error));
@@ -93,7 +142,6 @@ async function measureHistory({ browser, folder, phone }, size) {
     };
   } finally {
     await page.close();
-    await platform.close();
   }
 }
 
@@ -149,14 +197,14 @@ async function timeFlings(page) {
 }
 
 /** The touches carry their own times, so the finger is as fast however busy the page is. */
-export async function fling(session, distance) {
+export async function fling(session, distance, x = 800) {
   const start = Date.now();
   const touch = (type, step) =>
     session.send('Input.dispatchTouchEvent', {
       type,
       timestamp: (start + step * TOUCH_PERIOD_MS) / 1000,
       touchPoints:
-        type === 'touchEnd' ? [] : [{ x: 800, y: 420 + distance * (step / FLING_STEPS - 0.5) }],
+        type === 'touchEnd' ? [] : [{ x, y: 420 + distance * (step / FLING_STEPS - 0.5) }],
     });
   await touch('touchStart', 0);
   for (let step = 1; step <= FLING_STEPS; step++) await touch('touchMove', step);
@@ -172,6 +220,7 @@ async function compressedKilobytes(folder, paths) {
 function installClocks() {
   window.keyTimes = [];
   window.incomingTimes = [];
+  window.openingTimes = [];
   /** A task that is posted in a frame runs once that frame is painted. */
   const whenPainted = (isShown, start, times) =>
     requestAnimationFrame(() => {
@@ -181,6 +230,11 @@ function installClocks() {
       port2.postMessage(undefined);
     });
 
+  addEventListener('click', ({ timeStamp, target }) => {
+    if (!target.closest('#scrollableConvList')) return;
+    const isOpen = () => document.querySelector('#scrollableMessageList [data-index]');
+    whenPainted(isOpen, timeStamp, window.openingTimes);
+  });
   addEventListener('keydown', ({ timeStamp, target }) => {
     const before = target.value;
     whenPainted(() => target.value !== before, timeStamp, window.keyTimes);

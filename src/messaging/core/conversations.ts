@@ -25,7 +25,9 @@ export function participantsExcludingUser(
 }
 
 export const conversationsOf = ({ conversationsConnection }: SearchPayload) =>
-  conversationsConnection?.edges.flatMap(({ conversation }) => conversation ?? []) ?? [];
+  conversationsConnection?.edges.flatMap(({ conversation }) =>
+    conversation?.id ? conversation : [],
+  ) ?? [];
 
 const NO_MESSAGES: MessageEdge[] = [];
 

@@ -17,8 +17,14 @@ export interface ApprovalProps {
 
 /** Lets a teacher approve posts. `onApproved` gets the server's new records, to store them. */
 export function useApprovePosts(onApproved: (posts: PostRecord[]) => void) {
-  const { run, data } = useApiPostWithAlert<ApprovalAnswer>('/api/falvendo/post/approve');
   const [inFlight, setInFlight] = useState<PostRecord[]>([]);
+  // A failed approval keeps its turn until its alert is answered: the next one would replace it.
+  const { run, data } = useApiPostWithAlert<ApprovalAnswer>(
+    '/api/falvendo/post/approve',
+    undefined,
+    'userAction',
+    () => setInFlight([]),
+  );
   // The request keeps only its newest answer, so approvals made meanwhile wait for their turn.
   const [waiting, setWaiting] = useState<PostRecord[]>([]);
 
@@ -35,9 +41,9 @@ export function useApprovePosts(onApproved: (posts: PostRecord[]) => void) {
   }, [inFlight, waiting, run]);
 
   const takeAnswer = useEffectEvent(({ result }: ApiResult<ApprovalAnswer>) => {
+    if (!result) return;
     setInFlight([]);
-    if (result) onApproved(readPosts(result.updated_posts));
-    else setWaiting([]);
+    onApproved(readPosts(result.updated_posts));
   });
   useEffect(() => {
     if (data) takeAnswer(data);

@@ -1,24 +1,44 @@
+import { fieldsOf, listOf, textOf } from '../../../basics/outside_values';
+
+/** By the names of the schema. An entry of these is a text, … */
+const TEXT_LIST = /^roles$|Ids$/;
+/** … and of these a record. */
+const RECORD_LIST = /^(edges|people|classes|pages|parents|children|attends|teaches)$|Orgs$/;
+const RECORD =
+  /^(person|author|conversation|message|item|attachment|class|pageInfo|permissions|settings|readStatus|removedBy|compositeImageSize)$|(Connection|Edge)$/;
+
 /**
- * An answer or an event as the records describe it: nulls are absent, every connection has its
- * list of edges, and an edge without its message is skipped.
+ * An answer or an event as the records describe it: nulls are absent, and so is what is no list or
+ * record where one belongs. Every connection has its list of edges, and an edge without its message
+ * is skipped.
  */
 export function readPayload<Payload>(payload: Payload): Payload {
   return read(payload, '') as Payload;
 }
 
 function read(value: unknown, name: string): unknown {
-  if (Array.isArray(value)) return value.filter(isPresent).map((entry) => read(entry, ''));
-  if (typeof value !== 'object' || value === null) return value ?? undefined;
+  if (TEXT_LIST.test(name)) return Array.isArray(value) ? value.filter(textOf) : undefined;
+  if (RECORD_LIST.test(name)) {
+    return Array.isArray(value)
+      ? value.filter(isRecord).map((entry) => read(entry, ''))
+      : undefined;
+  }
+  if (!isRecord(value)) return RECORD.test(name) ? undefined : (value ?? undefined);
 
   const record: Record<string, unknown> = {};
   for (const [key, field] of Object.entries(value)) {
-    if (isPresent(field)) record[key] = read(field, key);
+    const known = read(field, key);
+    if (known !== undefined) record[key] = known;
   }
   if (name.endsWith('Connection')) {
-    const edges = (record.edges ?? []) as Record<string, unknown>[];
-    record.edges = name === 'messagesConnection' ? edges.filter(({ message }) => message) : edges;
+    const edges = listOf(record.edges);
+    record.edges =
+      name === 'messagesConnection'
+        ? edges.filter((edge) => textOf(fieldsOf(fieldsOf(edge).message).id))
+        : edges;
   }
   return record;
 }
 
-const isPresent = (value: unknown) => value !== null && value !== undefined;
+const isRecord = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);

@@ -371,6 +371,31 @@ it('lists an unknown conversation once, with messages that came before the list 
   expect(numbers('new')).toEqual([9, 8, 7]);
 });
 
+it('loses no more to a damaged answer than what is damaged', async () => {
+  const { messagesConnection } = page('a', [2]);
+  const edges = [5, { message: 'x' }, { message: {} }, ...(messagesConnection?.edges ?? [])];
+  const damaged = {
+    ...page('a', []),
+    peopleConnection: { edges: 'none' },
+    classesConnection: 7,
+    settings: 'on',
+    messagesConnection: { pageInfo: 3, edges },
+  };
+  const answered = { person: { id: ME, blockUsersConnection: 0, ...found(page('b', [1])) } };
+  answered.person.conversationsConnection.edges.push({
+    conversation: damaged as unknown as Conversation,
+  });
+  actions.loadConversations(ME);
+  await answer('conversations', answered);
+  expect(order()).toEqual(['b', 'a']);
+  expect(held()).toMatchObject({ peopleConnection: { edges: [] } });
+  expect([numbers(), held()?.classesConnection, held()?.settings]).toEqual([
+    [2],
+    undefined,
+    undefined,
+  ]);
+});
+
 it('gives the next person nothing that was on its way to the last', async () => {
   await load(page('a', [1]));
   actions.sendMessage('a', 'Private');

@@ -56,6 +56,21 @@ test('a sign-in that failed is tried again, lasts over a reload, and ends withou
   expect(reloaded.logout).toThrow("can't logout in status LOGGED_OUT");
 });
 
+test('a list of the person that is none costs nothing else', async () => {
+  const page = await openPage();
+  await page.login('teacher', 'ada@school.example', PASSWORD);
+  const sound = { person_id: 'ada', attends: { objects: [{ class_id: 'bees' }] } };
+  const auth_user = {
+    ...sound,
+    seen_feature_nux: 7,
+    teaches: { objects: 'none' },
+    attends: { objects: [5, ...sound.attends.objects] },
+  };
+  const body = JSON.stringify({ status: 'OK', response: { auth_user } });
+  await commands.failNext(origin, { of: '/api/auth/auth_or_class_user_info', body });
+  expect((await openPage()).state().authUser).toEqual(sound);
+});
+
 test('a host that never tells the token ends in a failure, and signs nobody out', async () => {
   localStorage.setItem('draft', 'Kept');
   vi.spyOn(NativeBridge, 'canSendMessage').mockReturnValue(true);

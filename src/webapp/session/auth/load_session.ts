@@ -26,6 +26,7 @@ import {
   requireStatus,
   visitorSession,
 } from './auth_state';
+import { readSession } from './read_session';
 import type { ClassRecord, PersonRecord } from './records';
 import { logout } from './sign_out';
 
@@ -68,7 +69,11 @@ function loadBy(fetchSession: () => Promise<ApiResult<Session>>) {
 
       const { result, error } = await inTime(fetchSession());
       if (!error) {
-        return setState({ ...result, authActivity: undefined, loadAuthRequest: NOT_LOADING });
+        return setState({
+          ...readSession(result),
+          authActivity: undefined,
+          loadAuthRequest: NOT_LOADING,
+        });
       }
       if (error.suggestedAction === 'logout') return dispatch(logout());
       fail(error);

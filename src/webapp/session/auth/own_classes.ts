@@ -1,5 +1,6 @@
 import { get } from '../../../services/rest/rest_client';
 import { type AuthAction, type AuthState, requireStatus } from './auth_state';
+import { readClass } from './read_session';
 import type { ClassRecord } from './records';
 
 type ClassListName = 'teaches' | 'attends' | 'access_to_classes';
@@ -60,7 +61,11 @@ export const loadClassInfo =
       const failed = { isLoading: false, error, retry: () => dispatch(loadClassInfo(classId)) };
       return setState({ loadClassInfoRequests: { ...others, [classId]: failed } });
     }
-    setState({ loadClassInfoRequests: others, ...withClassReplaced(getState(), listName, result) });
+    const loaded = readClass(result);
+    setState({
+      loadClassInfoRequests: others,
+      ...(loaded && withClassReplaced(getState(), listName, loaded)),
+    });
   };
 
 export const addNewClass =

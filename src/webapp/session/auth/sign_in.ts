@@ -12,6 +12,7 @@ import {
   requireStatus,
   visitorSession,
 } from './auth_state';
+import { readSession } from './read_session';
 import type { ActivityRecord, ClassRecord, PersonRecord } from './records';
 import { logout } from './sign_out';
 
@@ -52,7 +53,7 @@ const signIn =
     storeToken(token);
     rememberRole(role);
     setState({
-      ...session,
+      ...readSession(session),
       authRole: role,
       // Left by a view as a signed-out student, it would outrank the role of whoever signs in.
       switchRole: undefined,

@@ -5,6 +5,7 @@ import { OV_CLASS_USER_ID_KEY, OV_SWITCH_USER_ID_KEY } from '../../../bridge/ses
 import { NOT_LOADING } from '../../../services/request_state';
 import { get } from '../../../services/rest/rest_client';
 import { type AuthAction, beginRequest, rememberRole, requireStatus } from './auth_state';
+import { readPerson } from './read_session';
 import type { PersonRecord } from './records';
 
 export const setClassUser =
@@ -60,7 +61,7 @@ export const setSwitchUser =
     getState().clearRoleData();
     setState({
       status: 'AUTHED_SWITCH_USER',
-      switchUser: result.switch_user,
+      switchUser: readPerson(result.switch_user),
       switchRole: 'student',
       switchUserRequest: NOT_LOADING,
     });

@@ -5,7 +5,10 @@ import { StoreError } from '../../../services/store_error';
 import { ErrorBoundary } from './error_boundary';
 import { setUpErrorReporting } from './error_reporting';
 
-afterEach(() => vi.restoreAllMocks());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 const FALLBACK = 'Uh oh. Something went wrong.';
 const storeError = new StoreError('auth', 'load', 'too early');
@@ -43,3 +46,23 @@ test.each([
     unmount();
   },
 );
+
+test('a later store error is survived as the first was', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const errors: Error[] = [];
+  const page = () => (
+    <ErrorBoundary>
+      <Child errorNow={() => errors.pop()} />
+    </ErrorBoundary>
+  );
+  const { host, update, unmount } = mount(page());
+  for (const _ of ['first', 'second']) {
+    // React renders what fails a second time, before it gives up.
+    errors.push(storeError, storeError);
+    update(page());
+    await expect.poll(() => [host.textContent, errors.length]).toEqual(['Working', 0]);
+    vi.setSystemTime(Date.now() + 60_000);
+  }
+  unmount();
+});

@@ -11,13 +11,16 @@ interface ErrorBoundaryState {
   eventId?: string;
 }
 
+/** An error that is back sooner would mount the children without end. */
+const STEADY_MS = 10_000;
+
 /**
  * Reports what fails to render, and shows the error screen for good. After a `StoreError` the
- * children get one more try, and only one: an error that comes back would mount them without end.
+ * children get one more try, unless they have just had one.
  */
 export class ErrorBoundary extends Component<{ children?: ReactNode }, ErrorBoundaryState> {
   override state: ErrorBoundaryState = { isFailing: false, hasError: false };
-  private hasRecovered = false;
+  private failedAt = Number.NEGATIVE_INFINITY;
 
   static getDerivedStateFromError(): Partial<ErrorBoundaryState> {
     return { isFailing: true };
@@ -25,8 +28,8 @@ export class ErrorBoundary extends Component<{ children?: ReactNode }, ErrorBoun
 
   override componentDidCatch(error: unknown, { componentStack }: ErrorInfo): void {
     const eventId = captureException(error, { componentStack });
-    const canRecover = error instanceof StoreError && !this.hasRecovered;
-    this.hasRecovered = true;
+    const canRecover = error instanceof StoreError && Date.now() - this.failedAt > STEADY_MS;
+    this.failedAt = Date.now();
     this.setState({ isFailing: false, hasError: !canRecover, eventId });
 
     NativeBridge.sendIfSupported({

@@ -109,6 +109,7 @@ export function ScrollableMessageList({
             loadedCount={edges.length}
             requestState={requestState}
             loadMore={() => actions.loadMoreConversation(conversationId)}
+            scrollerRef={list.scrollerRef}
           />
         ) : (
           <Typography variant="caption" component="p" color="textSecondary" align="center" sx={TOP}>

@@ -6,11 +6,14 @@
 
 import { observeElementOffset, useVirtualizer } from '@tanstack/react-virtual';
 import { startTransition, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { clamp } from '../../../../library/clamp';
 
 const ESTIMATED_ROW_HEIGHT = 96;
 const OVERSCAN_ROWS = 2;
-/** Rendered on either side of the viewport while the list rests: as far as a hard fling goes. */
+/** Rendered on either side of the viewport: as far as a hard fling goes. */
 const PRERENDERED_ROWS = 48;
+/** So many a slow phone can add within a frame. */
+const ROWS_IN_A_STEP = 3;
 /** So few rows are all rendered, for the sake of screen readers and find-in-page. */
 const MAX_UNWINDOWED_ROWS = 50;
 /** Within so many pixels of the bottom, the list follows new rows. */
@@ -46,7 +49,6 @@ export function useReversedWindow<Row extends { key: string }>(rows: Row[]) {
   const [first, last] = useRenderedRange(
     [items[0]?.index ?? 0, items[items.length - 1]?.index ?? 0],
     rows.length,
-    virtualizer.isScrolling,
   );
   const shown = useMemo(
     () =>
@@ -69,24 +71,30 @@ export function useReversedWindow<Row extends { key: string }>(rows: Row[]) {
   };
 }
 
-/** The rows in view and those prerendered. These are added in a transition, which blocks no input. */
-function useRenderedRange(
-  [first, last]: IndexRange,
-  count: number,
-  isScrolling: boolean,
-): IndexRange {
+/**
+ * The rows in view, and around them those that are ready for a fling. These come and go a few at a
+ * time in transitions, which block no input.
+ */
+function useRenderedRange([first, last]: IndexRange, count: number): IndexRange {
   const [[readyFirst, readyLast], setReady] = useState<IndexRange>([first, last]);
-  useEffect(() => {
-    if (isScrolling) return;
-    startTransition(() =>
-      setReady([Math.max(0, first - PRERENDERED_ROWS), last + PRERENDERED_ROWS]),
-    );
-  }, [first, last, isScrolling]);
+  const isApart = first > readyLast || last < readyFirst;
+  const shownFirst = isApart ? first : Math.min(first, readyFirst);
+  const shownLast = Math.min(isApart ? last : Math.max(last, readyLast), count - 1);
 
-  if (count <= MAX_UNWINDOWED_ROWS) return [0, count - 1];
-  if (first > readyLast || last < readyFirst) return [first, last];
-  return [Math.min(first, readyFirst), Math.min(Math.max(last, readyLast), count - 1)];
+  const isWindowed = count > MAX_UNWINDOWED_ROWS;
+  const nextFirst = stepTowards(isWindowed ? Math.max(0, first - PRERENDERED_ROWS) : 0, shownFirst);
+  const nextLast = stepTowards(
+    isWindowed ? Math.min(last + PRERENDERED_ROWS, count - 1) : count - 1,
+    shownLast,
+  );
+  useEffect(() => {
+    startTransition(() => setReady([nextFirst, nextLast]));
+  }, [nextFirst, nextLast]);
+  return [shownFirst, shownLast];
 }
+
+const stepTowards = (target: number, from: number) =>
+  clamp(target, from - ROWS_IN_A_STEP, from + ROWS_IN_A_STEP);
 
 /** Keeps the row that is being read in its place. Not every web view does that by itself. */
 function anchorScroll(scroller: HTMLElement, content: HTMLElement): () => void {
