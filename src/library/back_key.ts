@@ -8,7 +8,7 @@ import { isOnTop, LayerContext, type OwnLayer, topLayer } from './layers';
 
 interface BackKeyTaker {
   layer: OwnLayer;
-  take(): void;
+  take(mayLeaveApp: boolean): void;
 }
 
 /** The newest is the last. */
@@ -18,13 +18,17 @@ const takers: BackKeyTaker[] = [];
  * Takes the presses of the back key while it is active and no layer covers the component: for a menu,
  * a popover or a playing video. Dialogs and sheets do it by themselves.
  */
-export function useBackKey(onBack: () => void, isActive = true, ownLayer?: OwnLayer): void {
+export function useBackKey(
+  onBack: (mayLeaveApp: boolean) => void,
+  isActive = true,
+  ownLayer?: OwnLayer,
+): void {
   const around = useContext(LayerContext);
   const layer = ownLayer ?? around;
   const take = useEffectEvent(onBack);
   useEffect(() => {
     if (!isActive) return;
-    const taker = { layer, take: () => take() };
+    const taker = { layer, take: (mayLeaveApp: boolean) => take(mayLeaveApp) };
     takers.push(taker);
     return () => {
       takers.splice(takers.indexOf(taker), 1);
@@ -33,10 +37,10 @@ export function useBackKey(onBack: () => void, isActive = true, ownLayer?: OwnLa
 }
 
 /** Returns whether anything took the press. */
-export function pressBackKey(): boolean {
+export function pressBackKey(mayLeaveApp = true): boolean {
   const taker = takers.filter(({ layer }) => isOnTop(layer)).at(-1);
   if (taker) {
-    taker.take();
+    taker.take(mayLeaveApp);
     return true;
   }
   const layer = topLayer();

@@ -10,6 +10,7 @@ import { useAuth } from '../../webapp/session/auth/use_auth';
 import { ErrorBoundary } from '../../webapp/session/errors/error_boundary';
 import { createBrowserHistory } from '../../webapp/session/routes/history';
 import { Router } from '../../webapp/session/routes/router';
+import { goOneStepBack } from '../../webapp/session/routes/use_host_back_key';
 import { AppRoot, type Apps } from './app_root';
 import { MessagingGqlClientProvider } from './messaging_gql_client_provider';
 
@@ -21,7 +22,10 @@ function MessagingProviders({ children }: { children: ReactNode }) {
   return (
     <MessagingGqlClientProvider>
       <AppThemeContainer>
-        <AlertProvider logout={status === 'LOGGED_OUT' ? undefined : logout}>
+        <AlertProvider
+          logout={status === 'LOGGED_OUT' ? undefined : logout}
+          goBack={() => goOneStepBack(history)}
+        >
           {children}
         </AlertProvider>
       </AppThemeContainer>

@@ -16,14 +16,17 @@ export type PresentApiError = (
   retry?: () => void,
   onClose?: (isRetried: boolean) => void,
   buttons?: AlertActionButton[],
-) => void;
+) => WithdrawAlert;
+
+/** Takes an alert away without a word to its `onClose`. One that is gone already is left alone. */
+export type WithdrawAlert = () => void;
 
 /** Shows a failed request by the page's alert service. Without one, the screens do it. */
-export const ApiErrorAlertContext = createContext<PresentApiError>(() => {});
+export const ApiErrorAlertContext = createContext<PresentApiError>(() => () => {});
 
 /**
- * Shows each new error in the page until its alert is closed, unless nobody asked for the request.
- * An open alert calls what the caller gave last.
+ * Shows each new error in the page until its alert is closed or the failure is mended, unless nobody
+ * asked for the request. An open alert calls what the caller gave last.
  */
 export function useApiErrorAlert(
   reason: RequestReason,
@@ -34,6 +37,7 @@ export function useApiErrorAlert(
 ): void {
   const presentApiError = useContext(ApiErrorAlertContext);
   const closedError = useRef<ApiError>(undefined);
+  const withdraw = useRef<WithdrawAlert>(undefined);
   const latest = useLatest({ retry, buttons, onClose });
   const present = useEffectEvent((shown: ApiError, shownReason: RequestReason) =>
     presentApiError(
@@ -51,8 +55,11 @@ export function useApiErrorAlert(
     ),
   );
   useEffect(() => {
+    // Whoever mended it: the host, for one, can have a Retry of its own.
+    withdraw.current?.();
+    withdraw.current = undefined;
     if (error === closedError.current) return;
     closedError.current = undefined;
-    if (error && reason !== 'backgroundAction') present(error, reason);
+    if (error && reason !== 'backgroundAction') withdraw.current = present(error, reason);
   }, [error, reason]);
 }

@@ -59,12 +59,14 @@ test('a host that can is asked once about each failure, and its answer is follow
 test('the page shows each failure once, and its retry sends the same again', async () => {
   const alerts: Parameters<PresentApiError>[] = [];
   const onCancel = vi.fn();
+  const present: PresentApiError = (...alert) => {
+    alerts.push(alert);
+    return () => {};
+  };
   const mountRequest = (reason: 'userAction' | 'backgroundAction') =>
     mountHook(
       () => useApiPostWithAlert(PATH, undefined, reason, () => onCancel()),
-      (user) => (
-        <ApiErrorAlertContext value={(...alert) => alerts.push(alert)}>{user}</ApiErrorAlertContext>
-      ),
+      (user) => <ApiErrorAlertContext value={present}>{user}</ApiErrorAlertContext>,
     );
   await commands.failNext(origin, { of: PATH, errorCode: 7, times: 3 });
   const unasked = mountRequest('backgroundAction');

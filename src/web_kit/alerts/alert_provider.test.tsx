@@ -1,19 +1,25 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { mountHook } from '../../../tests/mount_hook';
+import { NOT_LOADING, type RequestState } from '../../services/request_state';
 import { ApiError, type RequestReason, type SuggestedAction } from '../../services/rest/api_error';
 import { useApiErrorAlert } from '../../services/rest/api_error_alert';
 import { AlertProvider } from './alert_provider';
 import { type Alerts, useAlert } from './use_alert';
+import { useRequestStateErrorAlert } from './use_request_state_error_alert';
 
 let logout: (() => void) | undefined;
+let goBack: () => void;
 let alerts: Alerts;
 let end: () => void;
 
 beforeEach(() => {
   logout = vi.fn();
+  goBack = vi.fn();
   const { latest, unmount } = mountHook(useAlert, (user) => (
-    <AlertProvider logout={logout}>{user}</AlertProvider>
+    <AlertProvider logout={logout} goBack={goBack}>
+      {user}
+    </AlertProvider>
   ));
   alerts = latest();
   end = unmount;
@@ -41,7 +47,6 @@ test.each<[RequestReason, SuggestedAction | undefined, boolean, string[]]>([
   async (reason, action, canRetry, labels) => {
     const retry = vi.fn();
     const onClose = vi.fn();
-    const goBack = vi.spyOn(history, 'back').mockReturnValue();
     alerts.presentApiError(reason, failure(action), canRetry ? retry : undefined, onClose);
     await expect.poll(shownButtons).toEqual(labels);
     expect(shownTitle()).toBe('Sorry, something went wrong.');
@@ -51,8 +56,7 @@ test.each<[RequestReason, SuggestedAction | undefined, boolean, string[]]>([
     expect(onClose).toHaveBeenCalledExactlyOnceWith(pressed === 'Retry');
     expect(retry).toHaveBeenCalledTimes(pressed === 'Retry' ? 1 : 0);
     expect(logout).toHaveBeenCalledTimes(pressed === 'Sign In' ? 1 : 0);
-    expect(goBack).toHaveBeenCalledTimes(pressed === 'Go Back' ? 1 : 0);
-    goBack.mockRestore();
+    await expect.poll(() => goBack).toHaveBeenCalledTimes(pressed === 'Go Back' ? 1 : 0);
   },
 );
 
@@ -81,6 +85,34 @@ test('each error of a request is shown once, however often its screens are drawn
   screen.redraw();
   await press('Sign In');
   expect(shownTitle()).toBeUndefined();
+  screen.unmount();
+});
+
+test('an alert goes when its failure is mended, though not while it is tried again', async () => {
+  const failed = { isLoading: false, error: failure('retry') };
+  let state: RequestState = failed;
+  const screen = mountHook(
+    () => {
+      useRequestStateErrorAlert('pageLoad', state);
+      return useAlert();
+    },
+    (user) => <AlertProvider>{user}</AlertProvider>,
+  );
+  await expect.poll(shownButtons).toEqual(['Go Back']);
+  state = { isLoading: true };
+  screen.redraw();
+  expect(shownButtons()).toEqual(['Go Back']);
+  state = NOT_LOADING;
+  screen.redraw();
+  await expect.poll(shownTitle).toBeUndefined();
+
+  state = failed;
+  screen.redraw();
+  screen.latest().presentAlert({ title: 'Another' });
+  await expect.poll(shownTitle).toBe('Another');
+  state = NOT_LOADING;
+  screen.redraw();
+  await press('OK');
   screen.unmount();
 });
 

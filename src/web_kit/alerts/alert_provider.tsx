@@ -9,6 +9,8 @@ import { AlertContext, type AlertRecord } from './use_alert';
 interface AlertProviderProps {
   /** None while nobody is signed in: then "Sign In" only closes the alert. */
   logout?(): void;
+  /** One step, and never out of the page. */
+  goBack?(): void;
   children?: ReactNode;
 }
 
@@ -18,14 +20,21 @@ interface ShownAlert extends AlertRecord {
 }
 
 /** Shows the alerts of everything inside it, one at a time. */
-export function AlertProvider({ logout, children }: AlertProviderProps) {
+export function AlertProvider({ logout, goBack, children }: AlertProviderProps) {
   const { t } = useTranslation('common');
   const [alert, setAlert] = useState<ShownAlert>();
-  const currentLogout = useLatest(logout);
+  const actions = useLatest({ logout, goBack });
   const alerts = useMemo(() => {
     let lastKey = 0;
-    const presentAlert = (next: AlertRecord) => setAlert({ ...next, key: ++lastKey });
-    return createAlerts(t, presentAlert, () => currentLogout.current?.());
+    function presentAlert(next: AlertRecord) {
+      const key = ++lastKey;
+      setAlert({ ...next, key });
+      return () => setAlert((shown) => (shown?.key === key ? undefined : shown));
+    }
+    return createAlerts(t, presentAlert, {
+      logout: () => actions.current.logout?.(),
+      goBack: () => actions.current.goBack?.(),
+    });
   }, [t]);
 
   function close(closed: ShownAlert, buttonId?: string) {

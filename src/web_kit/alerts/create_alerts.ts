@@ -1,5 +1,5 @@
 import type { SuggestedAction } from '../../services/rest/api_error';
-import type { AlertActionButton } from '../../services/rest/api_error_alert';
+import type { AlertActionButton, WithdrawAlert } from '../../services/rest/api_error_alert';
 import type { Translate } from '../../services/texts/i18n';
 import { isTranslationKey, type TranslationKey } from '../../services/texts/translation_key';
 import type { AlertRecord, Alerts } from './use_alert';
@@ -7,8 +7,8 @@ import type { AlertRecord, Alerts } from './use_alert';
 /** Makes every kind of alert out of `presentAlert`, which shows any. */
 export function createAlerts(
   t: Translate,
-  presentAlert: (alert: AlertRecord) => void,
-  logout: () => void,
+  presentAlert: (alert: AlertRecord) => WithdrawAlert,
+  { logout, goBack }: { logout(): void; goBack(): void },
 ): Alerts {
   const translate = (text: TranslationKey | string | undefined) =>
     isTranslationKey(text) ? t(text.key, text.options) : text;
@@ -27,14 +27,15 @@ export function createAlerts(
     presentApiError(reason, error, retry, onClose, buttons) {
       const cancel =
         reason === 'pageLoad'
-          ? button('cancel', 'goBackButtonTitle', () => history.back())
+          ? // Once the alert is gone, which would take the step for itself.
+            button('cancel', 'goBackButtonTitle', () => setTimeout(goBack))
           : cancelButton;
       const suggested: Record<SuggestedAction, AlertActionButton[]> = {
         logout: [button('logout', 'requireLoginButtonTitle', logout)],
         cancel: [cancel],
         retry: retry ? [cancel, button('retry', 'retryButtonTitle', retry)] : [cancel],
       };
-      presentAlert({
+      return presentAlert({
         title: translate(error.uiTitle) ?? '',
         message: translate(error.uiMessage),
         actionButtons: buttons ?? (error.suggestedAction && suggested[error.suggestedAction]),

@@ -29,7 +29,7 @@ const nothing = () => {};
 
 export const AlertContext = createContext<Alerts>({
   presentAlert: nothing,
-  presentApiError: nothing,
+  presentApiError: () => nothing,
   presentConfirmationAlert: nothing,
   presentOfflineErrorAlert: nothing,
 });

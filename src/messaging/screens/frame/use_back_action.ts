@@ -21,7 +21,9 @@ export function useBackAction(isAtBaseRoute: boolean) {
     }
   }, [exit, history, isAtBaseRoute]);
 
-  useBackKey(goBack);
+  useBackKey((mayLeaveApp) => {
+    if (mayLeaveApp || !isAtBaseRoute) goBack();
+  });
 
   return { goBack, canExit: exit.canDoAction };
 }

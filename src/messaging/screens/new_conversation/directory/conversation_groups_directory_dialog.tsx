@@ -44,12 +44,20 @@ export const ConversationGroupsDirectoryDialog = trackScreen('conversationGroups
 
 /** The directory, loaded when it is first needed. A load that fails is alerted. */
 function useLoadedDirectory(user: PersonRecord, onFailure: () => void) {
+  const { t } = useTranslation('common');
   const [{ requestState, allClasses }, { loadClassDirectory }] = useConversationClassDirectory();
   useEffect(() => {
     loadClassDirectory(user);
   }, [loadClassDirectory, user]);
 
-  const hasFailed = useNewFailureAlert('pageLoad', requestState);
+  // By then the dialog has gone back: a step of the button's own would leave the new conversation.
+  const goBackButton = { id: 'cancel', label: t('goBackButtonTitle'), color: 'primary' } as const;
+  const needsSignIn = requestState.error?.suggestedAction === 'logout';
+  const hasFailed = useNewFailureAlert(
+    'pageLoad',
+    requestState,
+    needsSignIn ? undefined : [goBackButton],
+  );
   const reportFailure = useEffectEvent(onFailure);
   useEffect(() => {
     if (hasFailed) reportFailure();
