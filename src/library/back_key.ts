@@ -1,5 +1,5 @@
 import { useContext, useEffect, useEffectEvent } from 'react';
-import { isOnTop, LayerContext, type OwnLayer, topLayer } from './layers';
+import { LayerContext, layersFromTop, type OwnLayer } from './layers';
 
 /**
  * The phone's back key closes what lies on top, one thing a press. Each page's entry hands the host's
@@ -38,15 +38,20 @@ export function useBackKey(
 
 /** Returns whether anything took the press. */
 export function pressBackKey(mayLeaveApp = true): boolean {
-  const taker = takers.filter(({ layer }) => isOnTop(layer)).at(-1);
-  if (taker) {
-    taker.take(mayLeaveApp);
+  for (const layer of [...layersFromTop(), document.body]) {
+    const taker = takers
+      .filter((one) => layer.contains(one.layer?.current ?? document.body))
+      .at(-1);
+    if (taker) {
+      taker.take(mayLeaveApp);
+      return true;
+    }
+    // A dialog that nobody may close is part of what it stands on, which gets the key.
+    if (layer.matches('.MuiDialog-root')) continue;
+    if (layer === document.body) break;
+    // Menus and drawers of MUI know this key only.
+    layer.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
     return true;
   }
-  const layer = topLayer();
-  // A dialog that nobody may close is the screen's own content: the key leaves the screen.
-  if (!layer || layer.matches('.MuiDialog-root')) return false;
-  // Menus and drawers of MUI know this key only.
-  layer.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
-  return true;
+  return false;
 }

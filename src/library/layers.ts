@@ -18,6 +18,8 @@ const MUI_LAYERS =
 
 const openLayers = () => [...document.querySelectorAll(`.${LAYER_CLASS}, ${MUI_LAYERS}`)];
 
+export const layersFromTop = (): Element[] => openLayers().reverse();
+
 export function topLayer(): Element | undefined {
   return openLayers().at(-1);
 }

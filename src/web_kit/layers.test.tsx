@@ -46,7 +46,11 @@ it('closes what lies on top, one thing a press', async () => {
   expect(press()).toBe(true);
   expect(await answer).toBe(false);
 
-  page.update(<Dialog open transitionDuration={0} />);
+  const unclosable = <Dialog key="unclosable" open transitionDuration={0} />;
+  page.update([layers[0], unclosable]);
+  expect(press()).toBe(true);
+  expect(closed).toEqual(['popover']);
+  page.update([unclosable]);
   expect(press()).toBe(false);
   page.unmount();
 });

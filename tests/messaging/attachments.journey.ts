@@ -82,6 +82,8 @@ test('an item opens full size, pages, zooms and plays under the finger', async (
   await fingers.drag([at(370), at(200)], [at(430), at(600)]);
   await expectScale(page, 3);
 
+  await pressBackKey(page);
+  await expectScale(page, 1);
   await page.goBack();
   await expect(dialog).toHaveCount(0);
   await card.getByTestId(':watch-video').tap();

@@ -104,7 +104,7 @@ test('a push opens its conversation once, and the back key leaves only from the 
   await expectAddress(page, '/c/conversation.B?class=7');
   await expect(page.getByText('Second in B')).toBeVisible();
 
-  await pressBackKey(page);
+  await pressBackKey(page, 2);
   await expect(listRows(page)).toHaveCount(3);
   await expectAddress(page, '/c/?class=7');
   expect(await timesSent(phone, 'exit')).toBe(0);
@@ -116,6 +116,23 @@ test('a page that opens in a conversation has a way back to the list', async ({ 
   await phone.open('/c/conversation.B', { holder: 'teacher' });
   await phone.page.getByTestId(':messagingBackButton').tap();
   await expect(listRows(phone.page)).toHaveCount(3);
+});
+
+test('Go Back in an alert leads to the list, and not out of the page', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  platform.failNext({ of: 'conversations', status: 500, times: 99 });
+  await phone.open('/c/conversation.B', { holder: 'teacher' });
+  const goBack = page.getByRole('button', { name: 'Go Back' });
+  await goBack.tap();
+  await expectAddress(page, '/c/');
+  await page.reload();
+  await goBack.tap();
+  await expect(goBack).toHaveCount(0);
+  await expectAddress(page, '/c/');
+  expect(await timesSent(phone, 'exit')).toBe(0);
 });
 
 test('an entry beyond the first page is opened; an unknown one gives way to the latest', async ({

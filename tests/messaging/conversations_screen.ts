@@ -36,8 +36,12 @@ export const broadcast = (page: Page, channel: string, event: object) =>
     event,
   ] as const);
 
-export const pressBackKey = (page: Page) =>
-  broadcast(page, 'androidAction', { type: 'backButtonPressed' });
+/** Several presses come as fast as an impatient thumb can make them. */
+export const pressBackKey = (page: Page, times = 1) =>
+  page.evaluate((left) => {
+    for (; left > 0; left--)
+      window.phone?.broadcast('androidAction', { type: 'backButtonPressed' });
+  }, times);
 
 /** Waits until exactly these people listen for new messages. */
 export const expectListeners = ({ live }: Platform, personIds: string[]) =>

@@ -141,7 +141,15 @@ test('a pupil reads a long announcement, and opens a post that stands in two str
   await app.press('read more');
   await expect(text).toHaveText(/Ada Marsh read less$/);
 
-  await app.cardsOf('All My Work').last().getByTestId(':openPostButton').click();
+  const openPost = () => app.cardsOf('All My Work').last().getByTestId(':openPostButton').click();
+  await openPost();
+  await page.getByTestId(':closeDialogButton').click();
+  await app.expectAddress(CLASS_HOME);
+  // The closed post is no step on the way back.
+  await page.goBack();
+  await app.expectAddress('/');
+  await page.goForward();
+  await openPost();
   await app.expectAddress(`${CLASS_HOME}/post.4`);
   await page.reload();
   await expect(app.cardsOf('Class Journal')).toHaveCount(2);

@@ -10,7 +10,7 @@ import { useAuth } from '../../webapp/session/auth/use_auth';
 import { ErrorBoundary } from '../../webapp/session/errors/error_boundary';
 import { createBrowserHistory } from '../../webapp/session/routes/history';
 import { Router } from '../../webapp/session/routes/router';
-import { goOneStepBack } from '../../webapp/session/routes/use_host_back_key';
+import { goOneStepBack, useHostBackKey } from '../../webapp/session/routes/use_host_back_key';
 import { AppRoot, type Apps } from './app_root';
 import { MessagingGqlClientProvider } from './messaging_gql_client_provider';
 
@@ -37,6 +37,7 @@ const App = trackApp(
   'messaging',
   'android',
 )(function App(apps: Apps) {
+  useHostBackKey(history);
   return (
     <ErrorBoundary>
       <Router history={history}>

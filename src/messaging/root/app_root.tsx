@@ -14,7 +14,7 @@ import { GlobalContainers } from '../../webapp/session/global_containers';
 import { decodeLeniently } from '../../webapp/session/routes/path_pattern';
 import { useHistory, useLocation } from '../../webapp/session/routes/router';
 import { getQueryParam, removeQueryParam } from '../../webapp/session/routes/url_utils';
-import { useHostBackKey } from '../../webapp/session/routes/use_host_back_key';
+import { leaveApp } from '../../webapp/session/routes/use_host_back_key';
 import { useClearStores } from './clear_stores';
 import { TrackedUser } from './tracked_user';
 
@@ -32,7 +32,6 @@ export function AppRoot(apps: Apps) {
   const status = useAuthLoad();
   const isAnalyticsOn = useFlaggedServices(status);
   useReferrerFromQuery();
-  useHostBackKey();
 
   useEffect(() => {
     if (status !== 'LOGGED_OUT') return;
@@ -69,10 +68,7 @@ function useAuthLoad(): AuthStatus {
 
   // Behind the alert is only a spinner that would never end: who doesn't retry goes back to the host.
   const { error, retry } = loadAuthRequest;
-  useApiErrorAlert('pageLoad', error, retry, undefined, (isRetried) => {
-    if (isRetried) return;
-    NativeBridge.sendIfSupported({ namespace: NativeNamespace.AppDelegate, action: 'exit' });
-  });
+  useApiErrorAlert('pageLoad', error, retry, undefined, (isRetried) => isRetried || leaveApp());
   return status;
 }
 

@@ -49,6 +49,9 @@ export function AccountMenu() {
   }
   const hideClassCode = () => setCodeWanted(false);
 
+  // Settings are a person's. Before a sign-in in a browser there is nothing left to offer.
+  if (auth.status === 'LOGGED_OUT' && !exit.canDoAction) return null;
+
   return (
     <>
       <IconButton
@@ -63,12 +66,14 @@ export function AccountMenu() {
       </IconButton>
       {anchor && (
         <Menu open anchorEl={anchor} onClose={() => setAnchor(undefined)}>
-          <MenuItem
-            data-testid=":settingsMenuItem"
-            onClick={closing(() => history.push('/settings'))}
-          >
-            {t('settings')}
-          </MenuItem>
+          {auth.user && (
+            <MenuItem
+              data-testid=":settingsMenuItem"
+              onClick={closing(() => history.push('/settings'))}
+            >
+              {t('settings')}
+            </MenuItem>
+          )}
           {auth.role === 'teacher' && classInfo && (
             <MenuItem
               data-testid=":showClassCodeMenuItem"

@@ -8,11 +8,11 @@ import { Box } from '../../web_kit/box';
 import { Dialog } from '../../web_kit/dialog';
 import { useAuth } from '../session/auth/use_auth';
 import { escapeForPattern } from '../session/routes/path_pattern';
-import { NestedRoute, useHistory, useRouteMatch } from '../session/routes/router';
-import { joinPath, substringBeforeLast } from '../session/routes/url_utils';
+import { NestedRoute } from '../session/routes/router';
 import { CloseDialogButton } from '../widgets/close_dialog_button';
 import { LoadingButton } from '../widgets/loading_button';
 import { useDialogOwner } from '../widgets/use_dialog_owner';
+import { useDialogRoute } from '../widgets/use_dialog_route';
 import { CommentsFeed } from './comments/comments_feed';
 import { PostContentPreview } from './post_content_preview';
 import { PostFooter, postCardLayout } from './post_footer';
@@ -36,11 +36,8 @@ const banner = { paddingX: 1.5, paddingY: 1 };
 export function PostCard(props: PostCardProps) {
   const { post, thumbnailAspectRatio, onClick, disable1up = false } = props;
   const { t } = useTranslation('common');
-  const history = useHistory();
   const { post_id: postId, in_response_to_post: parent } = post;
-  // Not the current path, which may still end in a post that no card shows any more.
-  const { url } = useRouteMatch();
-  const openFullSize = () => history.push(joinPath(url, encodeURIComponent(postId)));
+  const fullSizeView = useDialogRoute(encodeURIComponent(postId));
   return (
     <Card data-testid=":postCard" sx={postCardLayout}>
       <div>
@@ -60,7 +57,7 @@ export function PostCard(props: PostCardProps) {
               contentFieldName="main_content"
               thumbnailAspectRatio={thumbnailAspectRatio}
               allowInlinePlayback={disable1up}
-              onOpen={disable1up ? undefined : (onClick ?? openFullSize)}
+              onOpen={disable1up ? undefined : (onClick ?? fullSizeView.open)}
             />
           )}
         </CardContent>
@@ -68,7 +65,7 @@ export function PostCard(props: PostCardProps) {
       <PostFooter post={post} />
       {!disable1up && (
         <NestedRoute pathSuffix={`/:postId(${escapeForPattern(postId)})`}>
-          <FullSizeView {...props} />
+          <FullSizeView {...props} onClose={fullSizeView.close} />
         </NestedRoute>
       )}
     </Card>
@@ -106,18 +103,13 @@ function ApprovalBanner({ isApprovingPost, onApprovePost }: ApprovalProps) {
   );
 }
 
-function FullSizeView(props: PostCardProps) {
+function FullSizeView({ onClose, ...props }: PostCardProps & { onClose(): void }) {
   const { post } = props;
   const { t } = useTranslation('common');
-  const history = useHistory();
   const content = useRef<HTMLDivElement>(null);
   // A post can stand in two strips, and the route matches below both cards.
   const { isOwner } = useDialogOwner(post.post_id);
   const title = t('journalPost1UpTitle', { ownerName: post.owner?.display_name });
-  const close = () =>
-    history.push(
-      substringBeforeLast(history.getLocation().pathname, encodeURIComponent(post.post_id)),
-    );
   // A frame later the new comment is there to be scrolled to.
   const scrollToBottom = () =>
     requestAnimationFrame(() =>
@@ -131,9 +123,9 @@ function FullSizeView(props: PostCardProps) {
       maxWidth="xl"
       pageTitle={title}
       slotProps={{ paper: { 'aria-label': title, sx: { margin: 1, width: '100%' } } }}
-      onClose={close}
+      onClose={onClose}
     >
-      <CloseDialogButton onClose={close} />
+      <CloseDialogButton onClose={onClose} />
       <DialogContent ref={content} sx={{ padding: 2, paddingTop: 0.5 }}>
         <PostCard {...props} disable1up />
         <CommentsFeed parentPost={post} onAddComment={scrollToBottom} />

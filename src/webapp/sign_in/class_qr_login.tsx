@@ -1,4 +1,5 @@
 import { lazy, Suspense, useState } from 'react';
+import { useBackKey } from '../../library/back_key';
 import { useTracking } from '../../services/analytics/tracking';
 import { useTranslation } from '../../services/texts/i18n';
 import { useNewFailureAlert } from '../../web_kit/alerts/use_new_failure_alert';
@@ -16,6 +17,7 @@ export function ClassQrLogin() {
   // The reader tells of a code for as long as it is in view. Only the alert's Retry sends one twice.
   const [sentCodes] = useState(() => new Set<string>());
   useNewFailureAlert('userAction', classQrLoginRequest);
+  useBackKey(() => setScanning(false), isScanning);
 
   function signIn(code: string) {
     if (classQrLoginRequest.isLoading || sentCodes.has(code)) return;

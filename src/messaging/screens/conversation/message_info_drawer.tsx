@@ -5,6 +5,7 @@ import ListItem from '@mui/material/ListItem';
 import Typography from '@mui/material/Typography';
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { memo, useEffect, useRef } from 'react';
+import { useBackKey } from '../../../library/back_key';
 import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
 import { ChatBubbleCard } from '../../../web_kit/chat_bubble_card';
@@ -35,6 +36,7 @@ export const MessageInfoDrawer = memo(function MessageInfoDrawer({
 }: MessageInfoDrawerProps) {
   const { t } = useTranslation('messaging');
   const closeButton = useRef<HTMLButtonElement>(null);
+  useBackKey(onClose, isDrawerOpen);
   // A persistent drawer leaves the focus alone: take it, and give it back to what opened the drawer.
   useEffect(() => {
     if (!isDrawerOpen) return;

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import type { RequestState } from '../../../services/request_state';
 import { useTranslation } from '../../../services/texts/i18n';
 import { useRequestStateErrorAlert } from '../../../web_kit/alerts/use_request_state_error_alert';
 import { usePageTitle } from '../../../web_kit/page_title';
@@ -16,7 +17,7 @@ interface LiveConversationsProps {
   conversationId?: string;
 }
 
-/** Fills the store and keeps it current. It renders nothing, so its updates re-render no screen. */
+/** Fills the store and keeps it current. It shows nothing, so its updates re-render no screen. */
 export function LiveConversations({ personId, conversationId }: LiveConversationsProps) {
   const { t } = useTranslation('messaging');
   const [{ role }] = useAuth();
@@ -28,7 +29,7 @@ export function LiveConversations({ personId, conversationId }: LiveConversation
     loadConversations(personId);
   }, [loadConversations, personId, role]);
   useRequestStateErrorAlert('pageLoad', requestState);
-  useDefaultConversation(conversationId);
+  const missingState = useDefaultConversation(conversationId);
 
   useMessagingSubscriptions(personId);
   useCatchUp((gap) => {
@@ -37,5 +38,11 @@ export function LiveConversations({ personId, conversationId }: LiveConversation
   });
 
   usePageTitle(unread.count > 0 ? `(${unread.count}) ${t('messages')}` : t('messages'));
+  // The latest conversation may take the place of one that failed, which mends nothing.
+  return <ConversationFailure key={conversationId} requestState={missingState} />;
+}
+
+function ConversationFailure({ requestState }: { requestState?: RequestState }) {
+  useRequestStateErrorAlert('pageLoad', requestState);
   return null;
 }

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { GqlPayloadError } from '../../../services/graphql/gql_error';
-import { useRequestStateErrorAlert } from '../../../web_kit/alerts/use_request_state_error_alert';
+import type { RequestState } from '../../../services/request_state';
 import { useIsWide } from '../../../web_kit/theme/use_is_wide';
 import { useAuth } from '../../../webapp/session/auth/use_auth';
 import { isStudentOnly } from '../../../webapp/session/auth/user_roles';
@@ -25,14 +25,16 @@ const useRouteConversation = createMessagingHook((state, id: string | undefined 
 /**
  * Sees to it that the route names a conversation that can be shown. One that is not in the list is
  * fetched; only if the route names none, or the server refuses it, a wide screen opens the latest.
+ * Returns the request state of the missing one.
  */
-export function useDefaultConversation(conversationId: string | undefined): void {
+export function useDefaultConversation(
+  conversationId: string | undefined,
+): RequestState | undefined {
   const history = useHistory();
   const [{ user }] = useAuth();
   const isWide = useIsWide();
   const [{ latestId, isListEmpty, isMissing, requestState }, { loadConversation }] =
     useRouteConversation(conversationId);
-  useRequestStateErrorAlert('pageLoad', isMissing ? requestState : undefined);
 
   useEffect(() => {
     if (conversationId && isMissing) loadConversation(conversationId);
@@ -46,4 +48,6 @@ export function useDefaultConversation(conversationId: string | undefined): void
   useEffect(() => {
     if (needsDefault && defaultId) history.replace(conversationPath(defaultId));
   }, [defaultId, history, needsDefault]);
+
+  return isMissing ? requestState : undefined;
 }

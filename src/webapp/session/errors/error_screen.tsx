@@ -2,14 +2,18 @@ import Container from '@mui/material/Container';
 import Typography from '@mui/material/Typography';
 import { useState } from 'react';
 import { ServiceSettings } from '../../../bridge/service_settings';
+import { useBackKey } from '../../../library/back_key';
 import { CoreButton } from '../../../web_kit/controls/core_button';
 import { AppThemeContainer } from '../../../web_kit/theme/app_theme_container';
+import { leaveApp } from '../routes/use_host_back_key';
 import { FeedbackDialog } from './feedback_dialog';
 
 /** Its texts are not translated: the translations may be what failed. */
 export function ErrorScreen({ eventId }: { eventId?: string }) {
   const [isReporting, setReporting] = useState(false);
   const [hasPicture, setHasPicture] = useState(true);
+  // No other screen of the page will show again.
+  useBackKey((mayLeaveApp) => mayLeaveApp && leaveApp());
   return (
     <AppThemeContainer>
       <Container

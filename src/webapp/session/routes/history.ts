@@ -37,6 +37,8 @@ export interface History {
   replace(target: NavigationTarget, state?: unknown): void;
   /** No guard is asked: the caller has done the asking. */
   goBack(): void;
+  /** As the browser's own Back, which a guard may answer with a question. */
+  askToGoBack(): void;
   /** False at the entry with which the page was opened. */
   canGoBack(): boolean;
   /** Returns the unsubscribe function. */
@@ -75,6 +77,8 @@ let announced = readBrowser();
 let blocked: { guard: NavigationGuard; depth: number } | undefined;
 /** Of the entry that a traversal may reach unasked. */
 let permittedDepth: number | undefined;
+/** A step back takes a moment. A second press within it would lead on, even out of the page. */
+let isSteppingBack = false;
 
 const guardAgainst = (navigation: Navigation) =>
   [...guards].find((guard) => guard.blocks(navigation));
@@ -92,7 +96,14 @@ function traverseTo(depth: number): void {
   window.history.go(depth - currentEntry().depth);
 }
 
+function stepBack(): void {
+  if (isSteppingBack) return;
+  isSteppingBack = true;
+  window.history.back();
+}
+
 function handleTraversal(): void {
+  isSteppingBack = false;
   // An entry that the browser has just made, as for a hash that was typed in.
   if (!window.history.state) {
     window.history.replaceState({ depth: announced.depth + 1 }, '');
@@ -195,8 +206,9 @@ export const createBrowserHistory: HistoryFactory = ({ basename = '' } = {}) => 
     replace,
     goBack() {
       permittedDepth = currentEntry().depth - 1;
-      window.history.back();
+      stepBack();
     },
+    askToGoBack: stepBack,
     canGoBack: () => currentEntry().depth > 0,
     listen,
     addGuard,

@@ -1,4 +1,5 @@
 import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from 'react';
+import { useBackKey } from '../../../../library/back_key';
 import { useHotkey } from '../../../../library/input/hotkeys';
 import { PanZoom, type PanZoomHandle } from '../../../../one_up/gestures/pan_zoom';
 import type { Size } from '../../../../one_up/page/picture_fit';
@@ -30,6 +31,7 @@ export function ZoomWrapper({ picture, children }: ZoomWrapperProps) {
     isZoomed && panZoom.current?.panBy(x * KEY_PAN_PX, y * KEY_PAN_PX);
   useHotkey('+', () => isScaled || panZoom.current?.toggle());
   useHotkey('-', () => panZoom.current?.reset());
+  useBackKey(() => panZoom.current?.reset(), isScaled);
   useHotkey('ArrowLeft', panBy(1, 0));
   useHotkey('ArrowRight', panBy(-1, 0));
   useHotkey('ArrowUp', panBy(0, 1));

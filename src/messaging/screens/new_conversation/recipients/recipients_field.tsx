@@ -2,6 +2,7 @@ import Autocomplete, { type AutocompleteRenderGroupParams } from '@mui/material/
 import InputBase from '@mui/material/InputBase';
 import ListSubheader from '@mui/material/ListSubheader';
 import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useBackKey } from '../../../../library/back_key';
 import { useTranslation } from '../../../../services/texts/i18n';
 import { CircularProgress } from '../../../../web_kit/circular_progress';
 import type { PersonRecord } from '../../../../webapp/session/auth/records';
@@ -42,6 +43,7 @@ export function RecipientsField({ user, keyboardHeight, onFocus, onBlur }: Recip
   const [{ personRecipients, classRoleKeyRecipients }, actions] = useDraftConversationRecipients();
   const { addPerson, removePerson, removeClassRoleKey } = actions;
   const { searchText, search, people, isSearching, hasFailed } = usePeopleSearch();
+  useBackKey(() => search(''), searchText !== '');
   const { conversations, isProbing } = useExistingConversations(user.person_id);
 
   const recipients = useMemo(
