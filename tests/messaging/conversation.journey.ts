@@ -54,7 +54,8 @@ test('a sent message shows at once and only once, whether answer or event comes 
 
   const answer = gate();
   platform.failNext({ of: 'sendMessage', isCarriedOut: true, until: answer.until });
-  await chat.send('Again');
+  await chat.box.fill('Again');
+  await chat.box.press('Control+Enter');
   await expect(chat.status('Again')).toHaveText('Sent');
   answer.open();
 

@@ -70,6 +70,23 @@ test('a search waits for a pause in typing, and lists a parent under the pupil',
   await expect(phone.page.getByText('Cannot load, please try again')).toBeVisible();
 });
 
+test('while a new name is searched for, Enter adds nobody of the last search', async ({
+  phone,
+  platform,
+}) => {
+  const composer = await openComposer(phone, 'teacher');
+  await composer.search.fill('Eva');
+  await expect(composer.names).toHaveText(['Eva Novak']);
+  const { until, open: answer } = gate();
+  platform.failNext({ of: 'peopleSearch', until });
+  await composer.search.fill('Okafor');
+  await composer.search.press('Enter');
+  answer();
+  await expect(composer.names).toHaveText(['Ben Okafor']);
+  await composer.search.press('Enter');
+  await expect(composer.chips).toHaveText(['Ben Okafor']);
+});
+
 test('a teacher writes to a pupil and a class, and a failed start loses nothing', async ({
   phone,
   platform,
@@ -85,7 +102,10 @@ test('a teacher writes to a pupil and a class, and a failed start loses nothing'
   await expectAddress(page, '/c/draft');
   await composer.box.fill('Boots on Friday');
   await expect(composer.sendButton).toBeDisabled();
+  const hint = page.getByText('Recipients can: …');
+  await expect(hint).toBeVisible();
   await composer.onlyToMe.tap();
+  await expect(hint).toHaveCount(0);
 
   platform.failNext({ of: 'startConversation', status: 500 });
   await composer.sendButton.tap();

@@ -1,5 +1,6 @@
 import TextField from '@mui/material/TextField';
 import { useCallback, useRef } from 'react';
+import { Hotkeys } from '../../../library/input/hotkeys';
 import { useTranslation } from '../../../services/texts/i18n';
 import { useLatest } from '../../../services/use_latest';
 import { Box } from '../../../web_kit/box';
@@ -23,6 +24,8 @@ export interface MessageComposerProps {
   sendMessage(text: string, item?: Item): Promise<boolean> | undefined;
   fullHeight?: boolean;
   isSendButtonDisabled?: boolean;
+  /** Keeps a message from being sent, and is named beside it. */
+  missingChoice?: string;
   placeholder?: string;
   rows?: number;
   rowsMax?: number;
@@ -48,6 +51,7 @@ function DraftComposer({
   sendMessage,
   fullHeight = false,
   isSendButtonDisabled = false,
+  missingChoice,
   placeholder,
   rows = DEFAULT_ROWS,
   rowsMax,
@@ -57,6 +61,7 @@ function DraftComposer({
 }: MessageComposerProps & DraftOwner) {
   const { t } = useTranslation('messaging');
   const input = useRef<HTMLTextAreaElement>(null);
+  const sendButton = useRef<HTMLButtonElement>(null);
   const draft = useComposerDraft({ personId, conversationId });
   const { text, itemId } = draft;
   const attachment = useItemAttachment(personId, draft);
@@ -80,10 +85,17 @@ function DraftComposer({
   const onAdd = useCallback(() => latest.current.add(), []);
   const readMessageProps = useCallback(() => latest.current.getBasicMessageProps(), []);
 
+  const isEmpty = itemId ? !item : !text;
   const showsBar = attachment.isOffered && Boolean(itemId);
   const showsAddButton = attachment.isOffered && !itemId;
   return (
     <Box sx={fullHeight ? FULL_HEIGHT_COLUMN : COLUMN}>
+      <Hotkeys
+        preventDefault
+        keyName="cmd+enter,ctrl+enter"
+        filter={({ target }) => target === input.current}
+        onKeyDown={() => sendButton.current?.click()}
+      />
       <TextField
         multiline
         fullWidth
@@ -118,7 +130,9 @@ function DraftComposer({
       <ComposerSendRow
         sendMessage={onSend}
         getBasicMessageProps={readMessageProps}
-        isSendButtonDisabled={isSendButtonDisabled || (itemId ? !item : !text)}
+        isSendButtonDisabled={isSendButtonDisabled || missingChoice !== undefined || isEmpty}
+        missingChoice={isEmpty ? undefined : missingChoice}
+        buttonRef={sendButton}
       />
     </Box>
   );

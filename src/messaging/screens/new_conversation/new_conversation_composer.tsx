@@ -129,7 +129,8 @@ function NewConversation({ user }: { user: PersonRecord }) {
           fullHeight
           rows={COMPOSER_ROWS}
           placeholder={t('typeYourFirstMessage')}
-          isSendButtonDisabled={recipientCount === 0 || (hasGroupSettings && !settings.mode)}
+          isSendButtonDisabled={recipientCount === 0}
+          missingChoice={hasGroupSettings && !settings.mode ? t('recipientsCan') : undefined}
           sendMessage={send}
           onFocus={() => setFocused('composer')}
           onBlur={blur}

@@ -52,6 +52,19 @@ test('a parent is listed under each child that was found, and the newest search 
   expect(cached(EVA)?.person).toBeDefined();
 });
 
+test('a request for parents that stalls holds up its own search only', async () => {
+  await commands.failNext(origin, { of: 'peopleSearch', waitMs: 0 });
+  await commands.failNext(origin, { of: '/ov2_gql', waitMs: 10_000 });
+  actions.searchPeople('Novak');
+  await expect.poll(async () => (await commands.requestsTo(origin)).length).toBe(2);
+  const answered = vi.fn();
+  const { peopleSearchRelatedUsers } = storeState.getState();
+  peopleSearchRelatedUsers.peopleSearchRelatedUsersPromises[0]?.promise.then(answered);
+  await actions.searchPeople('Mia');
+  expect(results()).toEqual(['Mia Novak', 'Eva Novak of Mia Novak']);
+  expect(answered).not.toHaveBeenCalled();
+});
+
 test('details are asked for once, again after a failure, and an id cannot change the query', async () => {
   const hostile = 'x") { __typename } 1.2.3';
   await commands.failNext(origin, { of: '/ov2_gql', status: 500 });

@@ -70,6 +70,9 @@ function post<Result>(api: StoreActionApi<PeopleState>, operation: GqlOperation,
 const idsToLoad = (ids: string[], cache: PersonCache<unknown>) =>
   [...new Set(ids)].filter((id) => !cache[id] || cache[id].requestState.error);
 
+const isLoaded = (entry: PersonCacheEntry<unknown> | undefined) =>
+  entry && !entry.requestState.isLoading && !entry.requestState.error;
+
 function withEntries<Fields>(
   cache: PersonCache<Fields>,
   ids: string[],
@@ -106,26 +109,29 @@ const updateBasicPeopleCache =
     api.setState({ basicPeopleCache: toPersonCacheEntries(cache(), answer, awaited) });
   };
 
+/**
+ * Asks again for whom an earlier search is still waiting: if its request stalls, only that search does.
+ */
 const fetchRelatedUsers =
   (personIds: string[]): Thunk<Promise<void>> =>
   async (api) => {
     const related = () => api.getState().peopleSearchRelatedUsers;
     const mapping = () => related().peopleSearchRelatedUsersMapping;
-    const ids = idsToLoad(personIds, mapping());
+    const ids = [...new Set(personIds)].filter((id) => !isLoaded(mapping()[id]));
     if (ids.length === 0) return;
+    const loading = { requestState: { isLoading: true } };
     const request = makeCancellable(
       post<BatchAnswer<RelatedUsers>>(api, { query: buildParentsQuery(ids) }, true),
     );
     api.setState({
       peopleSearchRelatedUsers: {
         peopleSearchRelatedUsersPromises: [...related().peopleSearchRelatedUsersPromises, request],
-        peopleSearchRelatedUsersMapping: withEntries(mapping(), ids, () => ({
-          requestState: { isLoading: true },
-        })),
+        peopleSearchRelatedUsersMapping: withEntries(mapping(), ids, () => loading),
       },
     });
     const answer = await request.promise;
-    const peopleSearchRelatedUsersMapping = toPersonCacheEntries(mapping(), answer, ids);
+    const awaited = ids.filter((id) => mapping()[id] === loading);
+    const peopleSearchRelatedUsersMapping = toPersonCacheEntries(mapping(), answer, awaited);
     api.setState({ peopleSearchRelatedUsers: { ...related(), peopleSearchRelatedUsersMapping } });
   };
 
@@ -142,10 +148,7 @@ const searchPeople =
     const { result, error } = await search.promise;
     const found = readPayload(result)?.peopleConnection?.people ?? [];
 
-    dispatch(fetchRelatedUsers(found.map(({ id }) => id)));
-    // All of them: the parents of somebody found again may still be loading for the last search.
-    const { peopleSearchRelatedUsersPromises } = getState().peopleSearchRelatedUsers;
-    await Promise.all(peopleSearchRelatedUsersPromises.map(({ promise }) => promise));
+    await dispatch(fetchRelatedUsers(found.map(({ id }) => id)));
     if (getState().pendingSearchPromise !== search) return;
 
     const { peopleSearchRelatedUsersMapping } = getState().peopleSearchRelatedUsers;

@@ -1,7 +1,8 @@
 import Autocomplete, { type AutocompleteRenderGroupParams } from '@mui/material/Autocomplete';
 import InputBase from '@mui/material/InputBase';
 import ListSubheader from '@mui/material/ListSubheader';
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import Typography from '@mui/material/Typography';
+import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { useBackKey } from '../../../../library/back_key';
 import { useTranslation } from '../../../../services/texts/i18n';
 import { CircularProgress } from '../../../../web_kit/circular_progress';
@@ -51,9 +52,8 @@ export function RecipientsField({ user, keyboardHeight, onFocus, onBlur }: Recip
     [personRecipients, classRoleKeyRecipients],
   );
   const offered = people.filter(({ id }) => !personRecipients.some((held) => held.id === id));
-  // Listed alone until the people come, a conversation would keep the highlight, and with it Enter.
-  const options: Entry[] =
-    isSearching && offered.length === 0 ? [] : [...offered, ...conversations];
+  // Enter takes the first: it must be found by the text that now stands in the field.
+  const options: Entry[] = isSearching ? [] : [...offered, ...conversations];
 
   const remove = useCallback(
     (recipient: Recipient) =>
@@ -68,71 +68,101 @@ export function RecipientsField({ user, keyboardHeight, onFocus, onBlur }: Recip
 
   // The input comes after the chips, and stays in view.
   const input = useRef<HTMLInputElement>(null);
-  useEffect(() => {
+  const [hiddenCount, setHiddenCount] = useState(0);
+  const countHidden = () => setHiddenCount(countHiddenChips(input.current?.parentElement));
+  const showInput = useEffectEvent(() => {
     const field = input.current?.parentElement;
     if (recipients.length > 0) field?.scrollTo({ top: field.scrollHeight });
-  }, [recipients.length]);
+    countHidden();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a chip has come or gone.
+  useEffect(() => showInput(), [recipients.length]);
 
   return (
-    <Autocomplete<Entry, true, true>
-      multiple
-      fullWidth
-      disableClearable
-      autoHighlight
-      forcePopupIcon={false}
-      value={recipients}
-      options={options}
-      inputValue={searchText}
-      open={searchText !== ''}
-      loading={isSearching || isProbing}
-      loadingText={<CircularProgress size={20} sx={{ display: 'block', mx: 'auto' }} />}
-      noOptionsText={t(hasFailed ? 'common:cannotLoad' : 'common:noResults')}
-      filterOptions={(all) => all}
-      groupBy={(entry) => t(isConversation(entry) ? 'existingConversations' : 'people')}
-      getOptionKey={keyOf}
-      // MUI carries its highlight into a new list by the label. A new answer begins at its first.
-      getOptionLabel={(entry) => (options.includes(entry) ? labelOf(entry) : '')}
-      getOptionDisabled={isUnavailable}
-      onInputChange={(_event, text) => search(text)}
-      onClose={(_event, reason) => reason === 'escape' && search('')}
-      onChange={(_event, _entries, reason, details) => {
-        if (details && reason === 'selectOption') choose(details.option);
-        if (details && reason === 'removeOption') remove(details.option);
-      }}
-      slotProps={{ paper: { elevation: 6 }, listbox: { sx: listStyle(keyboardHeight) } }}
-      renderValue={() =>
-        recipients.map((recipient, index) => (
-          <RecipientChip key={keyOf(recipient)} {...{ recipient, index }} onRemove={remove} />
-        ))
-      }
-      renderGroup={renderGroup}
-      renderOption={({ key, ...option }, entry) =>
-        !isClassRoleKey(entry) && (
-          <SearchResultItem key={key} {...option} result={entry} {...{ user, searchText }} />
-        )
-      }
-      renderInput={({ id, slotProps }) => (
-        <InputBase
-          {...slotProps.input}
-          fullWidth
-          id={id}
-          inputRef={input}
-          placeholder={t('search')}
-          inputProps={{
-            ...slotProps.htmlInput,
-            'aria-label': t('toHeader'),
-            'data-testid': ':recipientsInput',
-          }}
-          onFocus={() => {
-            if (searchText) search(searchText);
-            onFocus();
-          }}
-          onBlur={onBlur}
-        />
+    <>
+      <Autocomplete<Entry, true, true>
+        multiple
+        fullWidth
+        disableClearable
+        autoHighlight
+        forcePopupIcon={false}
+        value={recipients}
+        options={options}
+        inputValue={searchText}
+        open={searchText !== ''}
+        loading={isSearching || isProbing}
+        loadingText={<CircularProgress size={20} sx={{ display: 'block', mx: 'auto' }} />}
+        noOptionsText={t(hasFailed ? 'common:cannotLoad' : 'common:noResults')}
+        filterOptions={(all) => all}
+        groupBy={(entry) => t(isConversation(entry) ? 'existingConversations' : 'people')}
+        getOptionKey={keyOf}
+        // MUI carries its highlight into a new list by the label. A new answer begins at its first.
+        getOptionLabel={(entry) => (options.includes(entry) ? labelOf(entry) : '')}
+        getOptionDisabled={isUnavailable}
+        onInputChange={(_event, text) => search(text)}
+        onClose={(_event, reason) => reason === 'escape' && search('')}
+        onChange={(_event, _entries, reason, details) => {
+          if (details && reason === 'selectOption') choose(details.option);
+          if (details && reason === 'removeOption') remove(details.option);
+        }}
+        slotProps={{ paper: { elevation: 6 }, listbox: { sx: listStyle(keyboardHeight) } }}
+        renderValue={() =>
+          recipients.map((recipient, index) => (
+            <RecipientChip key={keyOf(recipient)} {...{ recipient, index }} onRemove={remove} />
+          ))
+        }
+        renderGroup={renderGroup}
+        renderOption={({ key, ...option }, entry) =>
+          !isClassRoleKey(entry) && (
+            <SearchResultItem key={key} {...option} result={entry} {...{ user, searchText }} />
+          )
+        }
+        renderInput={({ id, slotProps }) => (
+          <InputBase
+            {...slotProps.input}
+            fullWidth
+            id={id}
+            inputRef={input}
+            placeholder={t('search')}
+            inputProps={{
+              ...slotProps.htmlInput,
+              'aria-label': t('toHeader'),
+              'data-testid': ':recipientsInput',
+            }}
+            onFocus={() => {
+              if (searchText) search(searchText);
+              onFocus();
+            }}
+            onBlur={onBlur}
+            onScroll={countHidden}
+          />
+        )}
+        sx={FIELD}
+      />
+      {hiddenCount > 0 && (
+        <Typography
+          aria-hidden
+          variant="body2"
+          color="textSecondary"
+          data-testid=":hiddenRecipients"
+        >
+          +{hiddenCount}
+        </Typography>
       )}
-      sx={FIELD}
-    />
+    </>
   );
+}
+
+/** Of the recipients that are scrolled out of sight. */
+function countHiddenChips(field: HTMLElement | null | undefined): number {
+  if (!field) return 0;
+  const { scrollTop, clientHeight } = field;
+  return [...field.querySelectorAll<HTMLElement>('.MuiChip-root')].filter(
+    ({ offsetTop, offsetHeight }) => {
+      const middle = offsetTop + offsetHeight / 2;
+      return middle < scrollTop || middle > scrollTop + clientHeight;
+    },
+  ).length;
 }
 
 /** MUI's own groups are nested lists, which hide the options from a screen reader. */
