@@ -73,11 +73,15 @@ test('the checker finds nothing on a class device', async ({ phone }) => {
   await expectAccessible(page, 'account menu');
 });
 
-test('a screen that fails is told to the host, and takes feedback', async ({ phone, platform }) => {
+test('a screen that fails is told to the host and takes feedback, and what fails outside is reported', async ({
+  phone,
+  platform,
+}) => {
   const { page } = phone;
   const of = '/api/error_reports';
   await page.route('**/debug_conversations-*.js', (route) => route.abort());
-  await phone.open('/debugConversations', { holder: 'teacher' });
+  const answers = { getAppConfig: { rozaApiEndpoint: platform.origin } };
+  await phone.open('/debugConversations', { holder: 'teacher', answers });
   await expect(page.getByRole('alert')).toHaveText('Uh oh. Something went wrong.');
   expect(await timesSent(phone, 'failedToRender')).toBe(1);
   await expectAccessible(page, 'error screen');
@@ -90,9 +94,23 @@ test('a screen that fails is told to the host, and takes feedback', async ({ pho
   await expectAccessible(page, 'feedback dialog');
   await pressByKeyboard(page.getByTestId(':sendFeedbackButton'));
   await expect(page.getByRole('dialog')).toBeHidden();
-  const sent = platform
-    .requests()
-    .filter(({ path }) => path === of)
-    .at(-1);
-  expect(JSON.parse(sent?.body ?? '')).toMatchObject({ comments: 'It went blank' });
+  const reports = () =>
+    platform
+      .requests()
+      .filter(({ path }) => path === of)
+      .map(({ body = '' }) => JSON.parse(body));
+  expect(reports().at(-1)).toMatchObject({ comments: 'It went blank' });
+
+  const countBefore = reports().length;
+  await page.evaluate(() => {
+    const fail = () => {
+      throw new Error('thrown again and again');
+    };
+    queueMicrotask(fail);
+    queueMicrotask(fail);
+    Promise.reject('never caught');
+  });
+  await expect
+    .poll(() => reports().slice(countBefore))
+    .toMatchObject([{ error: 'Error: thrown again and again' }, { error: 'never caught' }]);
 });

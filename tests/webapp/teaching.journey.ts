@@ -9,6 +9,7 @@ test('an announcement outlasts a stray tap and a failure, and then stands in its
   await app.open(CLASS_HOME);
   await app.press('Send Announcement');
   const message = app.page.getByTestId(':announcementMessageField');
+  await expect(app.page.getByTestId(':savePostButton')).toBeDisabled();
   await message.fill('No school on Monday.');
   await app.page.mouse.click(10, 400);
   platform.failNext({ of: `${POSTS}/save`, status: 500 });

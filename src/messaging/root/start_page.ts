@@ -2,7 +2,10 @@ import { defaults as storeDefaults } from 'react-sweet-state';
 import { NativeBridge, type NativeMessage, NativeNamespace } from '../../bridge/native_bridge';
 import { initSettings, type NativeAppConfig } from '../../bridge/settings';
 import { setPageTitles } from '../../web_kit/page_title';
-import { setUpErrorReporting } from '../../webapp/session/errors/error_reporting';
+import {
+  reportUnhandledErrors,
+  setUpErrorReporting,
+} from '../../webapp/session/errors/error_reporting';
 import { renderApp } from './app';
 import type { Apps } from './app_root';
 
@@ -22,6 +25,7 @@ async function start(root: HTMLElement, apps: Apps): Promise<void> {
     ? await NativeBridge.sendMessage<NativeAppConfig>(question)
     : undefined;
   setUpErrorReporting(initSettings(config).gqlEnv, config && releaseName(config));
+  reportUnhandledErrors();
   renderApp(root, apps);
 }
 

@@ -32,7 +32,7 @@ function Send({ onSend }: { onSend?: (text: string) => number }) {
 const results: unknown[] = [];
 const Page = trackApp('messaging', 'android')(trackScreen('conversations')(Send));
 
-function SignedIn({ as }: { as: string }) {
+function SignedIn({ as }: { as?: string }) {
   useTrackingUserId('p1');
   useTrackingUserProperty('authRole', as);
   return <Page />;
@@ -55,14 +55,18 @@ test('an event carries what its surroundings say, and reaches listeners with ana
   expect(sent).not.toHaveBeenCalled();
 });
 
-test('analytics keep the key they were started with and send a user property once', () => {
+test('analytics keep the key they were started with, and send and clear a user property once', async () => {
   initAnalytics(true);
   initAnalytics(true, 'prod');
   const { host, update } = mount(<SignedIn as="teacher" />);
   update(<SignedIn as="teacher" />);
   host.querySelector('button')?.click();
-  expect(sentRecords()).toMatchObject([
-    { apiKey: 'test', userId: 'p1', userProperties: { authRole: 'teacher' } },
-    { apiKey: 'test', userId: 'p1', eventType: 'send', eventProperties: { textLength: 2 } },
-  ]);
+  update(<SignedIn />);
+  await expect
+    .poll(sentRecords)
+    .toMatchObject([
+      { apiKey: 'test', userId: 'p1', userProperties: { authRole: 'teacher' } },
+      { apiKey: 'test', userId: 'p1', eventType: 'send', eventProperties: { textLength: 2 } },
+      { userProperties: { authRole: null } },
+    ]);
 });

@@ -97,7 +97,8 @@ export function useTrackingUserId(userId: string | undefined) {
 export function useTrackingUserProperty(name: string, value: unknown) {
   useEffect(() => {
     if (!isAnalyticsOn) return;
-    const properties = { [name]: value };
+    // JSON leaves out what is undefined, and the service would keep the last value.
+    const properties = { [name]: value ?? null };
     setAnalyticsUserProperties(properties);
     console.log('Tracking user properties:', properties);
   }, [name, value]);

@@ -1,6 +1,6 @@
-import decodeQR from 'qr/decode.js';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { stopTracks } from '../../creative_tools/recording/devices/media_devices';
+import { readQrCode } from './read_qr_code';
 
 const SCAN_INTERVAL_MS = 300;
 /** A small picture is enough for a code near the camera, and is read quickly on a slow phone. */
@@ -67,10 +67,5 @@ function readCode(video: HTMLVideoElement, frame: CanvasRenderingContext2D): str
   if (!width) return undefined;
   Object.assign(frame.canvas, { width, height });
   frame.drawImage(video, 0, 0);
-  try {
-    return decodeQR(frame.getImageData(0, 0, width, height));
-  } catch {
-    // That is how the decoder says that the picture holds no code.
-    return undefined;
-  }
+  return readQrCode(frame.getImageData(0, 0, width, height));
 }

@@ -48,6 +48,7 @@ export const CreateAnnouncementDialog = trackScreen('createAnnouncementDialog')(
         submitTitle={t('createAnnouncementDialogSaveButton')}
         progressTitle={isSending ? 'Sending Announcement' : undefined}
         hasUnsavedInput={text !== ''}
+        isEmpty={!text.trim()}
         onChoose={send}
       >
         <TextField

@@ -33,6 +33,8 @@ interface AudienceDialogProps extends AudienceDialogFrame {
   progressTitle?: string;
   /** A tap beside the dialog, as for putting the keyboard away, then doesn't close it. */
   hasUnsavedInput?: boolean;
+  /** There is nothing to post yet. */
+  isEmpty?: boolean;
   onChoose(scopes: string[]): void;
   /** The post, above the question. */
   children: ReactNode;
@@ -45,6 +47,7 @@ export function AudienceDialog({
   submitTitle,
   progressTitle,
   hasUnsavedInput,
+  isEmpty,
   onChoose,
   onClose,
   children,
@@ -97,6 +100,7 @@ export function AudienceDialog({
             variant="contained"
             size="large"
             data-testid=":savePostButton"
+            disabled={isEmpty}
             sx={{ marginTop: 2 }}
           >
             {submitTitle}

@@ -26,6 +26,21 @@ export function setUpErrorReporting(environment: GqlEnv, release = 'local'): voi
   };
 }
 
+/** Reports what nothing in the page handles: the error boundary gets only what fails to render. */
+export function reportUnhandledErrors(): void {
+  const reported = new Set<string>();
+  function report(error: unknown): void {
+    // A timer or a moving finger can throw the same without end.
+    const key = error instanceof Error ? String(error.stack) : String(error);
+    if (reported.has(key)) return;
+    reported.add(key);
+    captureException(error, {});
+  }
+  // Without an error it is only the browser's remark, as on an observer's loop.
+  window.addEventListener('error', ({ error }) => error && report(error));
+  window.addEventListener('unhandledrejection', ({ reason }) => report(reason));
+}
+
 /** Returns the id of the event, by which feedback refers to it. */
 export function captureException(error: unknown, extra: Record<string, unknown>): string {
   const eventId = generateUuid();
