@@ -83,15 +83,21 @@ test('a comment begins with a camera video, and keeps its strokes over a photo a
   expect(JSON.stringify(comment.pages[0]?.canvas)).toContain('"path"');
 });
 
-test("a photo taken before the tool has opened joins the activity's picture", async ({
+test("a photo taken before the tool has opened joins the activity's picture, and exit passes the camera by", async ({
   visitor,
   tool,
   page,
 }) => {
   await visitor.open(`${ACTIVITY}/respond/photo_camera`);
   await visitor.giveName();
-  await page.getByTestId(':take-photo-button').first().click();
+  const shutter = page.getByTestId(':take-photo-button').first();
+  await shutter.click();
   await tool.settle();
   await visitor.save();
   expect(objectsOf(await visitor.savedResponse(), 'image')).toHaveLength(2);
+
+  await visitor.click(':addResponseButton', ':add-photo-menu', ':add-photo');
+  await shutter.click();
+  await visitor.click(':exit-button', ':delete-post');
+  await expect(page.getByTestId(':addResponseButton')).toBeVisible();
 });

@@ -184,8 +184,9 @@ test('a comment with a drawing stays in its form until the server has it, and is
   await expect(page.getByTestId(':comment')).toHaveCount(1);
 
   await field.fill('Look!');
+  await visitor.click(':addCommentAttachmentButton', ':closeDialogButton');
   await visitor.click(':addCommentAttachmentButton', ':choose-type-note', ':leaveToolButton');
-  await visitor.click(':closeDialogButton', ':addCommentAttachmentButton', ':choose-type-canvas');
+  await visitor.click(':addCommentAttachmentButton', ':choose-type-canvas');
   await tool.settle();
   await visitor.click(':exit-button', ':navBarAuthUserIcon', ':settingsMenuItem', ':goBackButton');
   await expect(field).toHaveValue('Look!');

@@ -1,6 +1,8 @@
 import type { Post } from '../../stand_in/platform/posts/posts';
 import { ACTIVITY, expect, objectsOf, test } from './visitor';
 
+test.use({ viewport: { width: 360, height: 640 } });
+
 const FOLLOWERS = [
   { holder: 'nobody', name: 'Nora' },
   { holder: 'pupil', name: 'Mia Novak' },
@@ -36,7 +38,7 @@ for (const { holder, name } of FOLLOWERS) {
     await card.getByTestId(':postOptionsButton').click();
     await visitor.click(':editPostMenuItem');
     await tool.settle();
-    await tool.draw([300, 300], [500, 320]);
+    await tool.draw([100, 300], [250, 320]);
     await visitor.save();
     await expect(page).toHaveTitle('Parts of a Plant - Orvane');
     await expect(card).toBeVisible();

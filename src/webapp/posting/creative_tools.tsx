@@ -53,7 +53,7 @@ export function CreativeTools(props: CreativeToolsProps) {
   const [thumbnailsToSave, setThumbnailsToSave] = useState<(string | undefined)[]>();
   const [showsInstructions, setShowsInstructions] = useState(false);
   const activity = answeredActivityOf(props);
-  const { camera, leaveDrawing, leaveCamera, goBack } = useToolExit(work, props, {
+  const { camera, leaveDrawing, leaveCamera } = useToolExit(work, props, {
     isSaving: progress !== undefined,
     onDiscard: detour.forget,
     onRestart: () => setRestartCount((count) => count + 1),
@@ -103,7 +103,11 @@ export function CreativeTools(props: CreativeToolsProps) {
         <Typography align="center">
           {t('creativeToolNotImplementedMessage', { currentCreativeTool: creativeTool })}
         </Typography>
-        <CoreButton variant="contained" data-testid=":leaveToolButton" onClick={goBack}>
+        <CoreButton
+          variant="contained"
+          data-testid=":leaveToolButton"
+          onClick={(event) => leaveDrawing(event, false)}
+        >
           {t('common:goBackButtonTitle')}
         </CoreButton>
       </Box>

@@ -14,7 +14,7 @@ export interface CreativeToolsProps {
   inResponseToPost?: PostRecord;
   /** Gets the pages, once their files are in storage, and then nothing is saved. */
   onReadyToUploadPost?(uploadData: PostUploadData): void;
-  /** The way out of the drawing, where it isn't simply the screen before. */
+  /** Where the tool's exit leads, if not simply to the screen before. */
   onExit?(): void;
 }
 

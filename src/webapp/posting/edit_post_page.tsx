@@ -1,4 +1,5 @@
 import { useEffect, useMemo } from 'react';
+import { NativeBridge } from '../../bridge/native_bridge';
 import { CREATIVE_TOOL } from '../../creative_tools/screen/creative_tool';
 import { Screen } from '../../library/views/screen';
 import { useApiGetWithAlert, useApiPostWithAlert } from '../../services/alerting_requests';
@@ -29,6 +30,7 @@ export const EditPostPage = trackScreen('creativeTools')(function EditPostPage({
   const { path, params } = useRouteMatch();
   const isEditing = params.action === 'edit';
   const post = usePostToEdit(params.postId, isEditing);
+  useEffect(NativeBridge.notifyFinishedLoadingScreen, []);
   usePageTitle(post && t('editPostPageTitle'));
 
   if (!post) return <LoadingScreen debugMessage="post to edit" />;

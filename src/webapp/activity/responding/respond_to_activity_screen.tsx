@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { NativeBridge } from '../../../bridge/native_bridge';
 import { CREATIVE_TOOL } from '../../../creative_tools/screen/creative_tool';
 import { Screen } from '../../../library/views/screen';
 import { trackScreen } from '../../../services/analytics/tracking';
@@ -20,6 +21,7 @@ import { useResponseCopy } from './use_response_copy';
 export const RespondToActivityScreen = trackScreen('creativeTools')(
   function RespondToActivityScreen() {
     const { activityId = '' } = useParams();
+    useEffect(NativeBridge.notifyFinishedLoadingScreen, []);
     return <ActivityLoader key={activityId} activityId={activityId} />;
   },
 );

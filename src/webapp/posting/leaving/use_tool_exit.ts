@@ -68,5 +68,5 @@ export function useToolExit(
   useLeaveGuard({ hasUnsavedWork, isLeftBy: ({ isTraversal }) => isTraversal, ask: handleBack });
   useBackKey(handleBack);
 
-  return { camera, leaveDrawing, leaveCamera, goBack };
+  return { camera, leaveDrawing, leaveCamera };
 }
