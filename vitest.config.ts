@@ -3,9 +3,14 @@ import { defineConfig } from 'vitest/config';
 import { liveCommands } from './tests/live_commands.ts';
 import { platformCommands } from './tests/platform_commands.ts';
 import { launchOptions } from './tools/chromium.mjs';
+import { listLibraries } from './tools/libraries.mjs';
 import { sharedConfig } from './tools/pages.mjs';
 
-const { define, plugins, envPrefix } = sharedConfig();
+/** What the project's modules need to be run one by one. */
+function configOf(page?: string) {
+  const { define, plugins, envPrefix } = sharedConfig({ page });
+  return { define, plugins, envPrefix };
+}
 
 /** A busy machine is slow, not wrong. */
 const patience = {
@@ -20,14 +25,12 @@ export default defineConfig({
     browser: { connectTimeout: 180_000 },
     projects: [
       {
-        define,
-        plugins,
-        envPrefix,
-        // Found anew before the tests run: a library that is found while they run interrupts them.
-        optimizeDeps: { entries: ['src/**/*.{ts,tsx}'], force: true },
+        ...configOf(),
+        optimizeDeps: { include: listLibraries('src') },
         test: {
           name: 'pages',
           include: ['src/**/*.test.{ts,tsx}'],
+          exclude: ['**/*.node.test.ts'],
           setupFiles: ['./tests/module_setup.ts'],
           ...patience,
           browser: {
@@ -41,11 +44,13 @@ export default defineConfig({
         },
       },
       {
+        ...configOf('creative_tool'),
         test: {
-          name: 'tools',
+          name: 'node',
           ...patience,
           environment: 'node',
-          include: ['stand_in/**/*.test.ts', 'tools/**/*.test.ts'],
+          // Of the pages' code, what needs no page: such a test takes a second there, and ten in the browser.
+          include: ['src/**/*.node.test.ts', 'stand_in/**/*.test.ts', 'tools/**/*.test.ts'],
         },
       },
     ],

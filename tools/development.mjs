@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { createServer as createHttpServer } from 'node:http';
 import { resolve } from 'node:path';
 import { createServer } from 'vite';
+import { listLibraries } from './libraries.mjs';
 import { PHONE_PAGE, projectRoot, STAND_IN_ALIAS, sharedConfig } from './pages.mjs';
 import { STAND_IN_SETTINGS } from './stand_in_settings.mjs';
 
@@ -15,13 +16,7 @@ export async function startPhone({ port, phoneFolder }) {
     resolve: { alias: { ...shared.resolve.alias, ...STAND_IN_ALIAS } },
     plugins: [...shared.plugins, phoneAroundPages()],
     appType: 'custom',
-    // Every library is found again at the start: one that is found later reloads the page under its user.
-    optimizeDeps: {
-      force: true,
-      entries: ['src', 'pages', 'stand_in/phone'].map((folder) =>
-        resolve(projectRoot, folder, '**/!(*.test).{ts,tsx}'),
-      ),
-    },
+    optimizeDeps: { include: listLibraries('src', 'pages', 'stand_in/phone') },
     server: { middlewareMode: true, fs: { allow: [projectRoot] }, hmr: { server } },
   });
   const { startPlatform } = await vite.ssrLoadModule('/stand_in/platform/server.ts');

@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
 import { build } from 'vite';
 import { classicScripts } from './classic_scripts.mjs';
+import { licenseNotices } from './licenses.mjs';
 
 export const projectRoot = resolve(dirname(fileURLToPath(import.meta.url)), '..');
 
@@ -116,6 +117,7 @@ export function buildConfig(name, { outDir, isShowcase = false }) {
       ...shared.plugins,
       isClassic && classicScripts(),
       page === 'messaging' && mp3Worker(),
+      page && licenseNotices(page),
     ],
     build: {
       outDir,

@@ -1,4 +1,5 @@
-// Runs every check of the project. It ends with what failed, and then with one line of counts.
+// Runs every check of the project, or only the test files and journeys that are named. It ends with what
+// failed, and then with one line of counts.
 import { spawnSync } from 'node:child_process';
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
@@ -11,6 +12,12 @@ const projectRoot = resolve(dirname(fileURLToPath(import.meta.url)), '..');
 const reports = mkdtempSync(join(tmpdir(), 'orvane-test-'));
 /** Far longer than any step takes: whoever waits that long waits for nothing. */
 const LONGEST_STEP_MS = 30 * 60_000;
+
+const named = process.argv.slice(2);
+const runsAll = named.length === 0;
+/** Journeys are all that lies in tests/ and runs by itself. */
+const namedJourneys = named.filter((file) => /(^|[\\/])tests[\\/]/.test(file));
+const namedTests = named.filter((file) => !namedJourneys.includes(file));
 
 let passed = 0;
 /** Repeated at the end, since often only the end of a long log is kept. */
@@ -54,33 +61,39 @@ try {
   const { ensureChromium } = await import('./chromium.mjs');
   const env = { CHROMIUM: await ensureChromium() };
 
-  check(
-    'Formatting and lint',
-    'node_modules/@biomejs/biome/bin/biome',
-    'check',
-    '--error-on-warnings',
-  );
-  check('Types', 'node_modules/typescript/bin/tsc', '--noEmit');
-  const isBuilt = check('Build', 'tools/build_for_tests.mjs');
+  let isBuilt = true;
+  if (runsAll) {
+    check(
+      'Formatting and lint',
+      'node_modules/@biomejs/biome/bin/biome',
+      'check',
+      '--error-on-warnings',
+    );
+    check('Types', 'node_modules/typescript/bin/tsc', '--noEmit');
+    isBuilt = check('Build', 'tools/build_for_tests.mjs');
+  }
 
-  const moduleTests = run(
-    'Module tests',
-    'node_modules/vitest/vitest.mjs',
-    [
-      'run',
-      '--reporter=default',
-      '--reporter=json',
-      `--outputFile.json=${join(reports, 'modules')}`,
-    ],
-    env,
-  );
-  addTests(moduleTests, 'modules', readModulesReport);
+  if (runsAll || namedTests.length > 0) {
+    const moduleTests = run(
+      'Module tests',
+      'node_modules/vitest/vitest.mjs',
+      [
+        'run',
+        '--reporter=default',
+        '--reporter=json',
+        `--outputFile.json=${join(reports, 'modules')}`,
+        ...namedTests,
+      ],
+      env,
+    );
+    addTests(moduleTests, 'modules', readModulesReport);
+  }
 
-  if (isBuilt) {
+  if (isBuilt && (runsAll || namedJourneys.length > 0)) {
     const journeys = run(
       'Journeys',
       'node_modules/@playwright/test/cli.js',
-      ['test', '--reporter=list,json'],
+      ['test', '--reporter=list,json', ...namedJourneys],
       { ...env, PLAYWRIGHT_JSON_OUTPUT_NAME: join(reports, 'journeys') },
     );
     addTests(journeys, 'journeys', readJourneysReport);
