@@ -26,7 +26,7 @@ test('each refusal is explained, and leads back to where the child was', async (
 
 test('the web app says where the microphone is allowed', async ({ visitor, tool, page }) => {
   await visitor.startResponse();
-  await tool.press(':add-caption', ':add-voice-caption');
+  await tool.press(':more-options-menu', ':add-voice', ':add-voice-caption');
   await expect(page.getByText('Please Allow Access to Microphone')).toBeVisible();
   await visitor.click(':ok-alert-ok-button');
   await expect(page.getByText('Record Voice')).toBeVisible();
