@@ -13,6 +13,7 @@ export const AUDIO_MIME_TYPES = [
   'audio/x-m4a',
 ];
 
+/** @public */
 export const MIME_TYPE_TO_FILE_EXTENSION_MAP: Record<string, string> = {
   'video/webm': 'webm',
   'video/x-matroska': 'mkv',

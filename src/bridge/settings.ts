@@ -7,6 +7,7 @@ const GQL_ENVS = ['local', 'dev', 'pr', 'latest', 'beta', 'sec', 'prod'] as cons
 
 export type GqlEnv = (typeof GQL_ENVS)[number];
 
+/** @public */
 export const BuildType = {
   Debug: 'debug',
   Beta: 'beta',

@@ -1,6 +1,10 @@
 import { useEffect, useRef } from 'react';
 
-/** The value of the previous render; undefined at the first. */
+/**
+ * The value of the previous render; undefined at the first.
+ *
+ * @public
+ */
 export function usePrevious<Value>(value: Value): Value | undefined {
   const previous = useRef<Value>(undefined);
   useEffect(() => {

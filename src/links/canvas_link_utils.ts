@@ -72,6 +72,7 @@ export function readLink(stored: unknown): ObjectLink {
   };
 }
 
+/** @public */
 export function setLinkForObject(
   object: LinkCarrier,
   type: LinkType,
@@ -127,6 +128,7 @@ export function isObjectLinked(object: LinkCarrier): boolean {
   return type !== undefined && Object.values(LINK_TYPE).includes(type);
 }
 
+/** @public */
 export function getLinkTypeForObject(object: LinkCarrier): LinkType | undefined {
   return object.orvaneLink?.type;
 }

@@ -52,7 +52,11 @@ export function recordingButtonProps(
   return { ...common, ...own };
 }
 
-/** A progress bar flashes while less than this is left of the time allowed. */
+/**
+ * A progress bar flashes while less than this is left of the time allowed.
+ *
+ * @public
+ */
 export const FLASH_WARNING_MS = 30_000;
 
 /** The colours of the bar over a recording, and of the progress bar in it. */

@@ -126,6 +126,7 @@ export interface BaseGraphicModalProps {
   titleBelowImage?: boolean;
 }
 
+/** @public */
 export function BaseGraphicModal({
   removeModal,
   title,

@@ -39,6 +39,7 @@ function isOutsideTextFields({ target }: KeyboardEvent): boolean {
   );
 }
 
+/** @public */
 export function preventDefaultWrapper(handler: HotkeyHandler) {
   return (...[shortcut, event, handle]: Parameters<HotkeyHandler>): false => {
     event.preventDefault();
@@ -47,7 +48,11 @@ export function preventDefaultWrapper(handler: HotkeyHandler) {
   };
 }
 
-/** Hears no key while a dialog, sheet or menu lies over the component, wherever the focus is. */
+/**
+ * Hears no key while a dialog, sheet or menu lies over the component, wherever the focus is.
+ *
+ * @public
+ */
 export function HotkeyBinding({
   keyName,
   filter = isOutsideTextFields,

@@ -63,7 +63,7 @@ function holds(source: ElementSource, { target }: Event): boolean {
 }
 
 /** The nearest marked element around what an event happened to. */
-export function nameOfTarget({ target }: Event): string | null {
+function nameOfTarget({ target }: Event): string | null {
   const marked = `[${TARGET_ATTRIBUTE_NAME}]:not([${TARGET_ATTRIBUTE_NAME}=""])`;
   const element = target instanceof Element ? target.closest(marked) : null;
   return element?.getAttribute(TARGET_ATTRIBUTE_NAME) ?? null;

@@ -5,12 +5,14 @@ export type ColorInput = string | ArrayLike<number>;
 
 type Triple = [number, number, number];
 
+/** @public */
 export const ColorParseRegexps = {
   hex: /^#?([0-9a-f]{3}|[0-9a-f]{6})$/i,
   rgb: /^rgb\s*\(\s*(\d+)\s*,\s*(\d+)\s*,\s*(\d+)\s*\)\s*$/i,
   rgba: /^rgba\s*\(\s*(\d+)\s*,\s*(\d+)\s*,\s*(\d+)\s*,\s*([\d.]+)\s*\)\s*$/i,
 };
 
+/** @public */
 export class RgbaColor {
   constructor(
     readonly r: number,

@@ -8,6 +8,7 @@ const SIZES = ['xsmall', 'small', 'medium', 'large', 'xlarge'] as const;
 
 export type SizeName = (typeof SIZES)[number];
 
+/** @public */
 export const DiscreteDimensions = {
   xsmall: 'xsmall',
   small: 'small',

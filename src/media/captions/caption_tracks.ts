@@ -21,7 +21,11 @@ export function readCaptionTracks(stored: unknown): CaptionTrack[] {
     }));
 }
 
-/** Holds the language in which this device's user last turned captions on. */
+/**
+ * Holds the language in which this device's user last turned captions on.
+ *
+ * @public
+ */
 export const PREFERRED_CAPTION_LANGUAGE_LOCAL_STORAGE_KEY = 'orvane_preferred_caption_language';
 
 export function rememberCaptionLanguage(shownTrack: TextTrack | undefined): void {

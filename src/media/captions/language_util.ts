@@ -1,4 +1,8 @@
-/** English names by ISO 639-1 code, and by script for the two ways to write Chinese. */
+/**
+ * English names by ISO 639-1 code, and by script for the two ways to write Chinese.
+ *
+ * @public
+ */
 export const languagesByISO6391Code: ReadonlyMap<string, string> = new Map(
   Object.entries({
     aa: 'Afar',

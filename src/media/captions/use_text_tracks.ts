@@ -3,10 +3,12 @@ import { TEXT_TRACK_MODES } from '../element/media_controls';
 
 const CHANGES = ['change', 'addtrack', 'removetrack'];
 
+/** @public */
 export const getTextTracks = (media: HTMLMediaElement | null): TextTrack[] => [
   ...(media?.textTracks ?? []),
 ];
 
+/** @public */
 export const getShownTextTrack = (media: HTMLMediaElement | null): TextTrack | undefined =>
   getTextTracks(media).find(({ mode }) => mode === TEXT_TRACK_MODES.SHOWING);
 

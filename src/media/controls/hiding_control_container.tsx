@@ -4,7 +4,11 @@ import { View } from '../../library/views/view';
 import { useRestartableTimeout } from '../element/hooks';
 import { useMediaPlayer } from '../element/media_player_context';
 
-/** How long the pointer rests before the controls fade, in milliseconds. */
+/**
+ * How long the pointer rests before the controls fade, in milliseconds.
+ *
+ * @public
+ */
 export const DEFAULT_IDLE = 3000;
 
 const styles = StyleSheet.create({

@@ -1,6 +1,7 @@
 import type { History } from '../../webapp/session/routes/history';
 import { matchPath } from '../../webapp/session/routes/path_pattern';
 
+/** @public */
 export const MESSAGING_BASE_ROUTE = 'c';
 
 export const CONVERSATIONS_ROUTE = `/${MESSAGING_BASE_ROUTE}/:conversationId?`;

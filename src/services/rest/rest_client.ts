@@ -141,7 +141,11 @@ function toQuery(params: Params): URLSearchParams {
   return query;
 }
 
-/** A refusal means that the call was not allowed or that the token is dead: the server knows which. */
+/**
+ * A refusal means that the call was not allowed or that the token is dead: the server knows which.
+ *
+ * @public
+ */
 export async function handle403Error(response: Response): Promise<never> {
   const { result } = await post<{ auth_user_id?: string; auth_class_id?: string }>(
     TOKEN_CHECK_PATH,

@@ -4,7 +4,11 @@ import type { RequestReason } from './api_error';
 import { type ApiArgument, type ApiPayload, constructPayload, httpApi } from './rest_client';
 import { type RequestData, useRequest } from './use_request';
 
-/** A REST request of a screen. A host that can show its failures is asked to. */
+/**
+ * A REST request of a screen. A host that can show its failures is asked to.
+ *
+ * @public
+ */
 export function useFetch<Result>(
   path: string,
   payload: ApiPayload,

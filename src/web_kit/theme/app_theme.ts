@@ -11,6 +11,7 @@ import { LOW_SCREEN } from './low_screen';
 /** What fades out has given its keys, and those of the phone, back to what lies below. */
 export const CLOSES_AT_ONCE = { closeAfterTransition: false };
 
+/** @public */
 export const defaultThemeOptions: ThemeOptions = {
   palette: {
     primary: { light: colors.primaryLight, main: colors.primary, dark: colors.primaryDark },

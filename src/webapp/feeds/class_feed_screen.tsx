@@ -21,6 +21,7 @@ export const ClassFeedScreen = trackScreen('classFeed')(function ClassFeedScreen
   );
 });
 
+/** @public */
 export function ClassFeedList({ classId }: { classId: string }) {
   const { feedIdentifier = 'feed.classJournal' } = useParams();
   const [, { loadClassInfo }] = useAuth();

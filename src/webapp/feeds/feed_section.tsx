@@ -59,7 +59,11 @@ function SectionInOwnStore({ classId, recentlyAddedPostId, ...section }: ClassFe
   return <FeedSection {...section} {...source} />;
 }
 
-/** The first page of a feed, as a strip. */
+/**
+ * The first page of a feed, as a strip.
+ *
+ * @public
+ */
 export function FeedSection(props: SectionProps & Omit<FeedSource, 'loadMoreFeed'>) {
   const { feed, feedIdentifier, loadFeed, placeholderCardProps, onClickPost } = props;
   const history = useHistory();

@@ -46,6 +46,7 @@ interface ClassCardProps {
   onClickClass(): void;
 }
 
+/** @public */
 export function ClassCard({ classObj: { name, icon_url, theme }, onClickClass }: ClassCardProps) {
   return (
     <Card>

@@ -1,4 +1,8 @@
-/** The server's vocabulary for posts, items and classes. */
+/**
+ * The server's vocabulary for posts, items and classes, whole.
+ *
+ * @public
+ */
 
 import type { ValueOf } from '../../basics/value_of';
 

@@ -32,6 +32,7 @@ export function addComponentVectors(vectors: Point[]): Point {
   return vectors.reduce((sum, { x, y }) => ({ x: sum.x + x, y: sum.y + y }), { x: 0, y: 0 });
 }
 
+/** @public */
 export function negateComponentVector({ x, y }: Point): Point {
   return { x: -x, y: -y };
 }

@@ -38,6 +38,7 @@ export function customObjectRotate(): void {
   );
 }
 
+/** @public */
 export function snapIfClose(object: FabricObject): void {
   const angle = getSnappedAngle(object.angle, object.snapAngle);
   if (angle === object.angle) return;

@@ -10,6 +10,7 @@ export interface RequestedDevices {
 
 const MICROPHONE_TITLE = 'Please Allow Access to Microphone';
 
+/** @public */
 export const CreativeToolsAlertConstants =
   __PAGE__ === 'messaging'
     ? {

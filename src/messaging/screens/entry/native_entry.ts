@@ -12,6 +12,7 @@ export interface PushNotification {
   action?: string;
 }
 
+/** @public */
 export const NativeEntryAction = { ViewConversation: 'ViewConversation' } as const;
 
 export interface ParsedEntry {

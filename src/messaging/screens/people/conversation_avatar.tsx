@@ -4,6 +4,7 @@ import { PathIcon } from '../../../web_kit/path_icon';
 import type { Conversation, PersonEdge } from '../../core/records';
 import { useIsUserBlocked } from '../../core/use_messaging';
 
+/** @public */
 export const GROUP_CONVERSATION_COLORS = ['#6F1494', '#D50101', '#5EA239', '#E66E05', '#0096D1'];
 
 const SIZES = {

@@ -71,6 +71,7 @@ export function ViewAsStudentButton({ students = [] }: { students?: PersonRecord
   );
 }
 
+/** @public */
 export function ChooseStudentDialog({
   students,
   ...props

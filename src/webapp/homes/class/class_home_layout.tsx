@@ -56,6 +56,7 @@ function ClassBar({ classObj, children }: { classObj: ClassRecord; children?: Re
   );
 }
 
+/** @public */
 export function ClassSwitcher() {
   const { t } = useTranslation('common');
   return (
@@ -79,6 +80,7 @@ interface ClassAvatarProps {
   imageOnly?: boolean;
 }
 
+/** @public */
 export function ClassAvatar({ classObj, imageOnly = false }: ClassAvatarProps) {
   return (
     <LabeledAvatar

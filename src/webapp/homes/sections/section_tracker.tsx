@@ -25,6 +25,7 @@ interface Sections {
   registerSection(name: string): SectionRef;
 }
 
+/** @public */
 export const SectionContext = createContext<Sections>({
   selectedSection: '',
   scrollToSection() {},

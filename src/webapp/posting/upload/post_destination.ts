@@ -21,6 +21,7 @@ export type PostDestination = ClassDestination | ActivityDestination;
 
 export type DestinationType = PostDestination['destinationType'];
 
+/** @public */
 export const isClassDestination = (destination: PostDestination): destination is ClassDestination =>
   destination.destinationType === 'class';
 

@@ -5,6 +5,7 @@ import { readClickMap, readSize } from '../../../../one_up/page/read_feed_item';
 import { pageLogger } from '../../../../webapp/session/logging/remote_log';
 import type { Item, ItemPage } from '../../../core/records';
 
+/** @public */
 export function toFeedItemPageRecord(page: Partial<ItemPage>): FeedItemPageRecord {
   return {
     item_page_id: page.id,

@@ -44,6 +44,7 @@ const organizationField = (idLiteral: string) => `
     }
   }`;
 
+/** @public */
 export const buildOrganizationsQuery = (orgIds: string[]) =>
   buildBatchQuery(orgIds, organizationField, []);
 
