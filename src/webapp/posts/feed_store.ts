@@ -1,10 +1,4 @@
-import {
-  type Action,
-  createActionsHook,
-  createContainer,
-  createHook,
-  createStore,
-} from 'react-sweet-state';
+import { type Action, createContainer, createHook, createStore } from 'react-sweet-state';
 import type { RequestState } from '../../services/request_state';
 import { NOT_LOADING } from '../../services/request_state';
 import { get } from '../../services/rest/rest_client';
@@ -185,9 +179,6 @@ const FeedStore = createStore({ name: 'feed', initialState, actions });
 
 /** Gives what is inside it a feed store of its own. */
 export const FeedContainer = createContainer(FeedStore);
-
-/** Causes no render when the store changes. */
-export const useFeedActions = createActionsHook(FeedStore);
 
 export const useFeedForClass = createHook(FeedStore, {
   selector: (state, classId: string | undefined) => slotOf(state, classId),

@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { type Action, createActionsHook, createHook, createStore } from 'react-sweet-state';
+import { type Action, createHook, createStore } from 'react-sweet-state';
 import type { RequestState } from '../../services/request_state';
 import { NOT_LOADING } from '../../services/request_state';
 import { get } from '../../services/rest/rest_client';
@@ -171,9 +171,6 @@ const PostResponsesStore = createStore({
     clearRoleData: clear,
   },
 });
-
-/** Causes no render when the store changes. */
-export const usePostResponsesActions = createActionsHook(PostResponsesStore);
 
 const useSlot = createHook(PostResponsesStore, { selector: slotOf });
 

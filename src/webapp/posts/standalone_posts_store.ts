@@ -1,4 +1,4 @@
-import { type Action, createActionsHook, createHook, createStore } from 'react-sweet-state';
+import { type Action, createHook, createStore } from 'react-sweet-state';
 import { NOT_LOADING } from '../../services/request_state';
 import { fetchPost, type PostView } from './post_lists';
 import type { PostRecord } from './post_record';
@@ -52,9 +52,6 @@ const StandalonePostsStore = createStore({
   initialState,
   actions: { loadPost, storeUpdatedPost, clearUserData: clear, clearRoleData: clear },
 });
-
-/** Causes no render when the store changes. */
-export const useStandalonePostsActions = createActionsHook(StandalonePostsStore);
 
 export const useStandalonePost = createHook(StandalonePostsStore, {
   selector: (state, postIdOrShortCode: string) => state[postIdOrShortCode] ?? NOT_ASKED_FOR,

@@ -58,7 +58,7 @@ const forgetLinks =
   ({ setState }) =>
     setState(initialState);
 
-export const messageLinks = createStore({
+const messageLinks = createStore({
   name: 'messageLinks',
   initialState,
   actions: { loadLink, clearUserData: forgetLinks, clearRoleData: forgetLinks },

@@ -83,7 +83,7 @@ const forgetClasses =
   ({ setState }) =>
     setState(initialState);
 
-export const conversationClassDirectory = createGqlStore({
+const conversationClassDirectory = createGqlStore({
   name: STORE_NAME,
   initialState,
   actions: { loadClassDirectory, clearUserData: forgetClasses, clearRoleData: forgetClasses },
