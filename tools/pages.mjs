@@ -21,6 +21,9 @@ export const SHOWCASES = ['library', 'webapp'];
 /** The stand-ins lie beside the pages' folder, which is the root of their addresses. */
 export const STAND_IN_ALIAS = { '/stand_in': resolve(projectRoot, 'stand_in') };
 
+/** The oldest web view with all that the pages call; `lib` in tsconfig.json holds them to it. */
+const OLDEST_WEB_VIEW = 'chrome93';
+
 /** Outside a build of one page, the page's own mark says which it is. */
 const PAGE_READ_FROM_DOCUMENT = 'document.documentElement.dataset.page';
 
@@ -54,6 +57,7 @@ export async function bundle(file, page = 'creative_tool') {
     ...sharedConfig({ page }),
     build: {
       write: false,
+      target: OLDEST_WEB_VIEW,
       assetsInlineLimit: Number.POSITIVE_INFINITY,
       rolldownOptions: {
         checks: { emptyImportMeta: false },
@@ -122,8 +126,7 @@ export function buildConfig(name, { outDir, isShowcase = false }) {
     build: {
       outDir,
       emptyOutDir: false,
-      // The oldest web view with all that the pages call; `lib` in tsconfig.json holds them to it.
-      target: 'chrome93',
+      target: OLDEST_WEB_VIEW,
       modulePreload: { polyfill: false },
       // Otherwise the script of a classic page would carry its style sheet.
       cssCodeSplit: !isClassic,

@@ -14,7 +14,7 @@ const LIMITS = {
   'frames a second in the video': 'at least 20',
   'thumbnail with the next redraw, ms': 'at most 300',
   'WAV against the unpaused time, ms': 'at most 50',
-  'MP3 of one minute, s': 'at most 20',
+  'MP3 of one minute without its worker, s': 'at most 20',
   'longest task meanwhile, ms': 'at most 50',
   'the same after the first second, ms': 'at most 50',
   'extra memory of a hand-over, times the file': 'at most 4',
