@@ -49,12 +49,15 @@ it('tells a press that passes near from one that began on the content', async ()
   await mouse.up({ x: 100, y: 250 });
 });
 
-it('takes a touch that the browser cancels for a release', async () => {
+it('takes a touch that the browser cancels for a release, and hears one that its target stops', async () => {
   const answer = await show();
-  await touch.start({ x: 190, y: 250 });
-  expect(answer()).toBe('true false');
-  await touch.cancel();
-  expect(answer()).toBe('false false');
+  document.addEventListener('touchend', (event) => event.stopPropagation(), { once: true });
+  for (const release of [touch.cancel, touch.end]) {
+    await touch.start({ x: 190, y: 250 });
+    expect(answer()).toBe('true false');
+    await release();
+    expect(answer()).toBe('false false');
+  }
 });
 
 it('follows content that was moved without its knowing', async () => {

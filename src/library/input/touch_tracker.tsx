@@ -132,20 +132,24 @@ export function TouchTracker({
 
   useEffect(() => {
     const release = () => end();
-    return listen(
-      window,
-      {
-        mousedown: (event) => start(event, event.target),
-        mousemove: (event) => move(event),
-        mouseup: release,
-        touchstart: (event) => start(event.touches[0], event.target),
-        touchmove: (event) => move(event.changedTouches[0]),
-        touchend: release,
-        touchcancel: release,
-        resize: measureInWindow,
-      },
-      false,
-    );
+    const stops = [
+      listen(
+        window,
+        {
+          mousedown: (event) => start(event, event.target),
+          mousemove: (event) => move(event),
+          touchstart: (event) => start(event.touches[0], event.target),
+          touchmove: (event) => move(event.changedTouches[0]),
+          resize: measureInWindow,
+        },
+        false,
+      ),
+      // Whoever keeps a release to himself would leave the panel out of reach.
+      listen(window, { mouseup: release, touchend: release, touchcancel: release }),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+    };
   }, [measureInWindow]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the content moves when they change.

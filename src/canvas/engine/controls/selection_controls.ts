@@ -3,6 +3,7 @@ import {
   Control,
   FabricObject,
   InteractiveFabricObject,
+  Intersection,
   Point,
   Textbox,
   util,
@@ -78,6 +79,16 @@ export function customObjectSetCoordinates(): void {
         return isHit.call(this, name, object, point.subtract(shiftOutwards(this, object)), area);
       },
   );
+}
+
+/** The handle that is there while the object is not locked. `point` is in pixels of the canvas. */
+export function findHandle(object: InteractiveFabricObject, point: Point): string | undefined {
+  const found = Object.entries(object.oCoords).find(([name, { touchCorner }]) => {
+    const { tl, tr, br, bl } = touchCorner;
+    const unshifted = point.subtract(shiftOutwards(object.controls[name] as Control, object));
+    return Intersection.isPointInPolygon(unshifted, [tl, tr, br, bl]);
+  });
+  return found?.[0];
 }
 
 /** The handles of a small object take touches further out, so that its inside moves it. */

@@ -36,6 +36,8 @@ test('a locked picture tells of each drag and stays, also once it was saved and 
   expect(blocked.mock.calls).toEqual([['drag', false]]);
   await drag([400, 300], [400, 331]);
   expect(blocked).toHaveBeenLastCalledWith('drag', true);
+  await drag([545, 370], [600, 370]);
+  expect(blocked, 'pulled at a corner').toHaveBeenLastCalledWith('scale', true);
   expect(page.saved().objects).toEqual(saved.objects);
 
   await loadPage(canvas, { objects: [] });
@@ -43,7 +45,7 @@ test('a locked picture tells of each drag and stays, also once it was saved and 
   const loaded = canvas.item(canvas.size() - 1);
   LockUtils.setLockStatusForObject(loaded, LockUtils.defaultLockStatusForObject(loaded, canvas));
   await drag([400, 300], [500, 300]);
-  expect(blocked).toHaveBeenCalledTimes(3);
+  expect(blocked).toHaveBeenCalledTimes(4);
   expect(page.saved().objects).toEqual(saved.objects);
 });
 

@@ -1,7 +1,8 @@
-import { Canvas, FabricObject, Textbox } from 'fabric';
+import { Canvas, FabricObject, Point, Textbox, type Transform } from 'fabric';
 import { wrapMethod } from '../base/fabric_internals';
 import { extendSerialization } from '../base/object_export';
 import { LOCK_STATUS } from '../base/saved_keys';
+import { findHandle } from '../controls/selection_controls';
 import { LockUtils } from './lock_utils';
 
 declare module 'fabric' {
@@ -32,13 +33,14 @@ export function customObjectLocking(): void {
     '_performTransformAction',
     (perform) =>
       function (this: Canvas, event, transform, pointer) {
-        const { target, action = 'drag', offsetX, offsetY } = transform;
+        const { target, action: transformAction = 'drag', offsetX, offsetY } = transform;
         if (!LockUtils.objectIsActionable(target)) {
           const distance = Math.max(
             Math.abs(pointer.x - offsetX - target.left),
             Math.abs(pointer.y - offsetY - target.top),
           );
-          const isSignificant = action !== 'drag' || distance > LONGEST_INSIGNIFICANT_DRAG;
+          const isSignificant = transformAction !== 'drag' || distance > LONGEST_INSIGNIFICANT_DRAG;
+          const action = pulledHandleAction(transform) ?? transformAction;
           this.fire('orvaneLock:editBlocked', { target, action, isSignificant });
         }
         perform.call(this, event, transform, pointer);
@@ -54,4 +56,13 @@ export function customObjectLocking(): void {
         press.call(this, event);
       },
   );
+}
+
+/** A locked object shows no handles, and yet somebody may pull where they were. */
+function pulledHandleAction({ target, ex, ey }: Transform): 'rotate' | 'scale' | undefined {
+  if (LockUtils.objectIsMovable(target)) return undefined;
+  const pressed = new Point(ex, ey).transform(target.getViewportTransform());
+  const handle = findHandle(target, pressed);
+  if (!handle) return undefined;
+  return handle === 'mtr' ? 'rotate' : 'scale';
 }

@@ -34,8 +34,12 @@ export class Wheel {
   private pinch(event: WheelEvent): void {
     const { view } = this;
     const target = view.getActiveObject();
-    if (!target?.selectable || !LockUtils.objectIsActionable(target)) return;
-    if (!view._canvasViewportManager.isObjectInViewport(target)) return;
+    if (!target?.selectable || !view._canvasViewportManager.isObjectInViewport(target)) return;
+    if (!LockUtils.objectIsActionable(target)) {
+      const blocked = { target, action: 'scale', isSignificant: true };
+      view._canvas.fire('orvaneLock:editBlocked', blocked);
+      return;
+    }
     if (target !== this.pinched) this.commitPinch.flush();
     this.pinched = target;
     this.commitPinch();

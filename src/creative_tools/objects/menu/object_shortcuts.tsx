@@ -54,11 +54,18 @@ export function ObjectShortcuts({ target }: { target: MenuTarget }) {
         keyName="alt+right,cmd+right,alt+left,cmd+left"
         preventDefault
         allowRepeat
-        disabled={isLocked}
-        onKeyDown={(keys) => view.rotateObject(object, keys.endsWith('right') ? CW : CCW)}
+        onKeyDown={(keys) => {
+          if (isLocked) refuseRotation(target);
+          else view.rotateObject(object, keys.endsWith('right') ? CW : CCW);
+        }}
       />
     </>
   );
+}
+
+function refuseRotation({ view, object }: MenuTarget): void {
+  const blocked = { target: object, action: 'rotate', isSignificant: true };
+  view._canvas.fire('orvaneLock:editBlocked', blocked);
 }
 
 function toggleLock(target: MenuTarget): void {
