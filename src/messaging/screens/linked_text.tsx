@@ -16,8 +16,13 @@ const OPTIONS = {
   rel: 'noopener noreferrer',
 } satisfies Opts;
 
+/** The finder is slow, and at its first text it builds its tables: no text without one of these goes there. */
+const PART_OF_EVERY_ADDRESS = /[.:]\S/;
+
 export const findLinks = (text: string): FoundLink[] =>
-  find(text, 'url', OPTIONS).filter(({ href }) => webAddressOf(href));
+  PART_OF_EVERY_ADDRESS.test(text)
+    ? find(text, 'url', OPTIONS).filter(({ href }) => webAddressOf(href))
+    : [];
 
 interface LinkedTextProps {
   text: string;

@@ -9,7 +9,6 @@ import { startTransition, useCallback, useEffect, useMemo, useRef, useState } fr
 import { clamp } from '../../../../library/clamp';
 
 const ESTIMATED_ROW_HEIGHT = 96;
-const OVERSCAN_ROWS = 2;
 /** Rendered on either side of the viewport: as far as a hard fling goes. */
 const PRERENDERED_ROWS = 48;
 /** So many a slow phone can add within a frame. */
@@ -32,8 +31,8 @@ export function useReversedWindow<Row extends { key: string }>(rows: Row[]) {
     estimateSize: () => ESTIMATED_ROW_HEIGHT,
     measureElement: (row, entry) =>
       entry?.borderBoxSize?.[0]?.blockSize ?? row.getBoundingClientRect().height,
-    overscan: OVERSCAN_ROWS,
-    initialRect: { width: window.innerWidth, height: window.innerHeight },
+    // Too low rather than too high: what is missing is added before the first paint.
+    initialRect: { width: window.innerWidth, height: window.innerHeight / 2 },
     observeElementOffset: (instance, report) =>
       observeElementOffset(instance, (scrollTop, isScrolling) => report(-scrollTop, isScrolling)),
     scrollToFn: () => {},
