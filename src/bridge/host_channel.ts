@@ -41,6 +41,9 @@ const pendingMessages = new Map<
   { resolve(answer: unknown): void; reject(error: Error): void }
 >();
 
+/** By action. A host answers few of them, and they come with every stroke, so only the newest is pending. */
+const pendingAutosaves = new Map<string, string>();
+
 /** What the host calls. */
 export const nativeBridge = {
   ...hostCommands,
@@ -87,6 +90,10 @@ export function createHostChannel<On extends Name>(
         const answer = new Promise<Answer>((resolve, reject) => {
           const messageId = nextMessageId();
           pendingMessages.set(messageId, { resolve, reject });
+          if (action.startsWith('autosave')) {
+            pendingMessages.delete(pendingAutosaves.get(action) ?? '');
+            pendingAutosaves.set(action, messageId);
+          }
           findTransport()?.({ action, messageId, parameters, ...boxOf(boundingElement, event) });
         });
         return REPORTS.includes(action) ? answer.catch(() => undefined as Answer) : answer;

@@ -82,6 +82,20 @@ test('a hundred steps lead back, and forward again to the last page', () => {
   expect(state.currentFabricData()).toBe(drawings[249]);
 });
 
+test('a deleted page is kept for as long as an undo can bring it back', () => {
+  const draw = (start: DrawingState, strokes: number) =>
+    Array.from({ length: strokes }).reduce(
+      (state: DrawingState, _, index) => state.pushFabricData(drawing(`${index}`)),
+      start,
+    );
+  let state = draw(threePages().switchPageTo(B).deleteCurrentPage(), 99);
+  expect(state.allTimePageIds()).toContain(B);
+  expect(draw(state, 200).allTimePageIds()).toEqual([A, C]);
+  while (state.canUndo()) state = state.undo();
+  expect(state.pageIdList()).toEqual([A, B, C]);
+  expect(state.currentFabricData(B)).toEqual(page(B).fabricData);
+});
+
 test('the page on screen follows the steps', () => {
   const drawn = threePages().switchPageTo(B).pushFabricData(drawing('b'));
   expect(drawn.switchPageTo(C).undo().currentPageId()).toBe(B);

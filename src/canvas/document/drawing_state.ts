@@ -22,7 +22,7 @@ export interface DrawingHistoryEntry {
   /** The page on which the step was made, or that the step brought on screen. */
   readonly currentPageId: string;
   readonly pageIdList: readonly string[];
-  /** Every page so far, in the order in which they came. Deleted pages stay. */
+  /** In the order in which they came. A deleted page stays for as long as an undo could bring it back. */
   readonly pagesData: ReadonlyMap<string, PageData>;
 }
 
@@ -240,6 +240,13 @@ export class DrawingState {
     return [...this._current().pagesData.keys()];
   }
 
+  /** The pages that are listed, or that an undo or redo could list again. */
+  reachablePageIds(): Set<string> {
+    // Most steps leave the list as it was, the very same.
+    const pageIdLists = new Set(this._history.values().map(({ pageIdList }) => pageIdList));
+    return new Set([...pageIdLists].flat());
+  }
+
   toPages(): DrawingPage[] {
     return this.pageIdList().map((id) => {
       const { fabricData, videoData, captionData, linkRefId } = this._currentPageData(id);
@@ -296,6 +303,14 @@ export class DrawingState {
 
   private push(change: Partial<DrawingHistoryEntry>): DrawingState {
     const entry = { ...this._current(), currentPageId: this._currentPageId, ...change };
-    return new DrawingState(this._history.push(entry), entry.currentPageId);
+    const pagesData = this.withoutLostPages(entry);
+    return new DrawingState(this._history.push({ ...entry, pagesData }), entry.currentPageId);
+  }
+
+  private withoutLostPages({ pageIdList, pagesData }: DrawingHistoryEntry) {
+    if (pagesData.size === pageIdList.length) return pagesData;
+    const reachable = this.reachablePageIds();
+    const kept = [...pagesData].filter(([id]) => reachable.has(id) || pageIdList.includes(id));
+    return kept.length < pagesData.size ? new Map(kept) : pagesData;
   }
 }

@@ -72,6 +72,11 @@ export class HistoryStack<T> {
     return this._array.length;
   }
 
+  /** Whatever a step back or forward could reach, and perhaps some older values. */
+  values(): readonly T[] {
+    return this._array;
+  }
+
   private withCursor(cursor: number): HistoryStack<T> {
     return new HistoryStack(this._array, cursor, this._maxSize, this._maxStart);
   }

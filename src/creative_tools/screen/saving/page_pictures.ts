@@ -67,7 +67,8 @@ export function previewCurrentPage(screen: ToolScreen): SerializedPage {
 export function storePage(screen: ToolScreen, page: SerializedPage): SerializedPage {
   const { serializedPages } = screen.state;
   if (serializedPages) {
-    screen.setState({ serializedPages: { ...serializedPages, [page.pageId]: page } });
+    const others = withoutLostPages(screen, serializedPages);
+    screen.setState({ serializedPages: { ...others, [page.pageId]: page } });
   }
   return page;
 }
@@ -100,10 +101,16 @@ export function updateThumbnail(screen: ToolScreen, thumbnailUrl: string, pageId
   if (isLoadingPage(screen.state)) return;
   screen.setState({
     pageIdToThumbnailUrl: {
-      ...screen.state.pageIdToThumbnailUrl,
+      ...withoutLostPages(screen, screen.state.pageIdToThumbnailUrl),
       [pageId ?? screen.drawing.currentPageId()]: thumbnailUrl,
     },
   });
+}
+
+/** Leaves out the pictures of deleted pages that no undo can bring back: each takes up to a megabyte. */
+function withoutLostPages<Value>({ drawing }: ToolScreen, byPageId: Record<string, Value>) {
+  const reachable = drawing.reachablePageIds();
+  return Object.fromEntries(Object.entries(byPageId).filter(([pageId]) => reachable.has(pageId)));
 }
 
 export function generatePageIdToThumbnailUrlMap(screen: ToolScreen) {
