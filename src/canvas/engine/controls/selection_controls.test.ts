@@ -48,7 +48,7 @@ test.each([
 });
 
 test.each([
-  { place: 'inside of a small picture moves it', at: [417, 317], scaleX: 1 },
+  { place: 'inside of a small picture moves it', at: [415, 315], scaleX: 1 },
   { place: 'handle of a small picture pulls at it', at: [422, 322], scaleX: 1.5 },
   { place: 'room beyond that handle pulls at it in the same way', at: [445, 345], scaleX: 1.5 },
 ])('the $place', async ({ at: [x = 0, y = 0], scaleX }) => {

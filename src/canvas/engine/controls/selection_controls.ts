@@ -10,7 +10,7 @@ import {
 } from 'fabric';
 import { Colors } from '../../../library/style/colors';
 import { setDefaults } from '../base/class_defaults';
-import { wrapMethod } from '../base/fabric_internals';
+import { setOnPrototype, wrapMethod } from '../base/fabric_internals';
 import { LockUtils } from '../locking/lock_utils';
 import { rotateControl } from './rotate_control';
 import { SELECTION_CONTROL_PROPS } from './selection_look';
@@ -20,7 +20,7 @@ const CONTROL_HIT_SIZE = 36;
 const SELECTION_HIT_MARGIN = 15;
 
 /** How much of a selection box a handle may take inwards. What is left between two of them moves the object. */
-const MAX_SHARE_INWARDS = 1 / 8;
+const MAX_SHARE_INWARDS = { corner: 0.18, side: 0.12 };
 
 /** The handles at the middle of each side. An object that keeps its proportions has none. */
 const SIDE_CONTROLS = ['ml', 'mt', 'mr', 'mb'];
@@ -71,31 +71,38 @@ export function customObjectSetCoordinates(): void {
       },
   );
 
-  wrapMethod(
-    Control.prototype,
-    'shouldActivate',
-    (isHit) =>
-      function (this: Control, name, object, point, area) {
-        return isHit.call(this, name, object, point.subtract(shiftOutwards(this, object)), area);
-      },
-  );
+  setOnPrototype(InteractiveFabricObject.prototype, 'findControl', findControl);
 }
 
-/** The handle that is there while the object is not locked. `point` is in pixels of the canvas. */
-export function findHandle(object: InteractiveFabricObject, point: Point): string | undefined {
-  const found = Object.entries(object.oCoords).find(([name, { touchCorner }]) => {
+function findControl(this: InteractiveFabricObject, point: Point) {
+  const isSelected = this.hasControls && this.canvas?.getActiveObject() === this;
+  const key = isSelected
+    ? findHandle(this, point, (name) => this.isControlVisible(name))
+    : undefined;
+  this.__corner = key;
+  return key && { key, control: this.controls[key], coord: this.oCoords[key] };
+}
+
+/** The nearest handle whose area holds the point, which is in pixels of the canvas. */
+export function findHandle(
+  object: InteractiveFabricObject,
+  point: Point,
+  isThere: (name: string) => boolean = () => true,
+): string | undefined {
+  const found = Object.entries(object.oCoords).filter(([name, { touchCorner }]) => {
     const { tl, tr, br, bl } = touchCorner;
     const unshifted = point.subtract(shiftOutwards(object.controls[name] as Control, object));
-    return Intersection.isPointInPolygon(unshifted, [tl, tr, br, bl]);
+    return isThere(name) && Intersection.isPointInPolygon(unshifted, [tl, tr, br, bl]);
   });
-  return found?.[0];
+  return found.sort(([, a], [, b]) => a.distanceFrom(point) - b.distanceFrom(point))[0]?.[0];
 }
 
 /** The handles of a small object take touches further out, so that its inside moves it. */
 function shiftOutwards({ x, y }: Control, object: InteractiveFabricObject): Point {
   const { tl, tr, bl } = object.oCoords;
   if (!tl || !tr || !bl) return new Point();
-  const shiftAlong = (side: number) => Math.max(0, CONTROL_HIT_SIZE / 2 - side * MAX_SHARE_INWARDS);
+  const share = MAX_SHARE_INWARDS[x && y ? 'corner' : 'side'];
+  const shiftAlong = (side: number) => Math.max(0, CONTROL_HIT_SIZE / 2 - side * share);
   return new Point(
     Math.sign(x) * shiftAlong(tl.distanceFrom(tr)),
     Math.sign(y) * shiftAlong(tl.distanceFrom(bl)),

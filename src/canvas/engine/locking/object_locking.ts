@@ -33,14 +33,14 @@ export function customObjectLocking(): void {
     '_performTransformAction',
     (perform) =>
       function (this: Canvas, event, transform, pointer) {
-        const { target, action: transformAction = 'drag', offsetX, offsetY } = transform;
+        const { target, action: gesture = 'drag', offsetX, offsetY } = transform;
         if (!LockUtils.objectIsActionable(target)) {
           const distance = Math.max(
             Math.abs(pointer.x - offsetX - target.left),
             Math.abs(pointer.y - offsetY - target.top),
           );
-          const isSignificant = transformAction !== 'drag' || distance > LONGEST_INSIGNIFICANT_DRAG;
-          const action = pulledHandleAction(transform) ?? transformAction;
+          const isSignificant = gesture !== 'drag' || distance > LONGEST_INSIGNIFICANT_DRAG;
+          const action = gesture === 'drag' ? wantedByDrag(transform) : gesture;
           this.fire('orvaneLock:editBlocked', { target, action, isSignificant });
         }
         perform.call(this, event, transform, pointer);
@@ -59,10 +59,9 @@ export function customObjectLocking(): void {
 }
 
 /** A locked object shows no handles, and yet somebody may pull where they were. */
-function pulledHandleAction({ target, ex, ey }: Transform): 'rotate' | 'scale' | undefined {
-  if (LockUtils.objectIsMovable(target)) return undefined;
+function wantedByDrag({ target, ex, ey }: Transform): string {
   const pressed = new Point(ex, ey).transform(target.getViewportTransform());
-  const handle = findHandle(target, pressed);
-  if (!handle) return undefined;
+  const handle = LockUtils.objectIsMovable(target) ? undefined : findHandle(target, pressed);
+  if (!handle) return 'drag';
   return handle === 'mtr' ? 'rotate' : 'scale';
 }
