@@ -65,8 +65,9 @@ test('two fingers that pinch or tap leave nothing, and a hand that only rests ke
   await touch.start(index(400, 300), thumb(300, 300));
   await touch.move(index(450, 300), thumb(303, 300));
   await touch.move(index(500, 300), thumb(300, 300));
+  await touch.move(index(600, 300), thumb(330, 300));
   await touch.end();
-  expect(strokes()).toEqual([[400, 300, 500, 300]]);
+  expect(strokes()).toEqual([[400, 300, 600, 300]]);
 });
 
 test('a press on the play button of a video draws nothing', async () => {
