@@ -63,6 +63,31 @@ function drawPicture({ width, height, index }) {
 }
 
 async function measurePost(browser, folder, item) {
+  const touch = { x: 200, y: 400, gestureSourceType: 'touch' };
+  const swipe = { ...touch, xDistance: -150, yDistance: 0, speed: 1200, preventFling: true };
+  const swipes = await timeGestures(browser, folder, item, async (session, page) => {
+    for (let turn = 1; turn < PAGES; turn++) {
+      await session.send('Input.synthesizeScrollGesture', swipe);
+      await page.waitForTimeout(400);
+    }
+  });
+  const pinches = await timeGestures(browser, folder, item, async (session, page) => {
+    for (const scaleFactor of [2.5, 0.4]) {
+      const pinch = { ...touch, scaleFactor, relativeSpeed: 800 };
+      await session.send('Input.synthesizePinchGesture', pinch);
+      await page.waitForTimeout(400);
+    }
+  });
+  return {
+    'first picture, ms': swipes.firstPicture,
+    [`longest frame in ${PAGES - 1} swipes, ms`]: swipes.frames.at(-1),
+    'longest frame of a pinch, ms': pinches.frames.at(-1),
+    '95 of 100 frames, ms': share([...swipes.frames, ...pinches.frames], 0.95),
+  };
+}
+
+/** In a viewer that was just opened: the first touches are the slowest. */
+async function timeGestures(browser, folder, item, gestures) {
   const context = await browser.newContext(PHONE);
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
@@ -72,29 +97,9 @@ async function measurePost(browser, folder, item) {
   await page.waitForFunction(() => window.firstPicture);
   const firstPicture = await page.evaluate(() => window.firstPicture - window.answeredAt);
   await page.waitForTimeout(1000);
-
-  const touch = { x: 200, y: 400, gestureSourceType: 'touch' };
-  const swipe = { ...touch, xDistance: -150, yDistance: 0, speed: 1200, preventFling: true };
-  const swipes = await timeShownFrames(page, async () => {
-    for (let turn = 1; turn < PAGES; turn++) {
-      await session.send('Input.synthesizeScrollGesture', swipe);
-      await page.waitForTimeout(400);
-    }
-  });
-  const pinches = await timeShownFrames(page, async () => {
-    for (const scaleFactor of [2.5, 0.4]) {
-      const pinch = { ...touch, scaleFactor, relativeSpeed: 800 };
-      await session.send('Input.synthesizePinchGesture', pinch);
-      await page.waitForTimeout(400);
-    }
-  });
+  const frames = await timeShownFrames(page, () => gestures(session, page));
   await context.close();
-  return {
-    'first picture, ms': firstPicture,
-    [`longest frame in ${PAGES - 1} swipes, ms`]: swipes.at(-1),
-    'longest frame of a pinch, ms': pinches.at(-1),
-    '95 of 100 frames, ms': share([...swipes, ...pinches], 0.95),
-  };
+  return { firstPicture, frames };
 }
 
 /**

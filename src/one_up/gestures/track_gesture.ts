@@ -33,12 +33,22 @@ interface Finger {
 
 /** What is dragged by itself, such as a seek bar. */
 const DRAGGED_CONTROLS = '.orvane-pan, [role="slider"]';
-/** Along it people seek, and miss its thin line. It takes no touches while it fades. */
-const CONTROL_BARS = '.vjs-control-bar';
+/** Along their control bars people seek, and miss the thin line. A bar takes no touches while it fades. */
+const VIDEO_PLAYERS = '.video-js';
+const CONTROL_BAR = '.vjs-control-bar';
 /** A finger moves less than this without meaning to. */
 const SLOP_PX = 10;
 /** A finger that has rested this long has no speed left. */
 const REST_MS = 50;
+
+/** Whether no gesture may come of it. */
+function isForControls({ target, clientY }: PointerEvent): boolean {
+  if (document.fullscreenElement) return true;
+  if (!(target instanceof Element)) return false;
+  const bar = target.closest(VIDEO_PLAYERS)?.querySelector(CONTROL_BAR)?.getBoundingClientRect();
+  const isOnBar = bar !== undefined && bar.height > 0 && clientY >= bar.top;
+  return isOnBar || target.closest(DRAGGED_CONTROLS) !== null;
+}
 
 /** Tracks the pointers that come down on the element, wherever they go. A gesture cancels every press. */
 export function trackGesture(element: HTMLElement, handler: GestureHandler): () => void {
@@ -72,18 +82,9 @@ export function trackGesture(element: HTMLElement, handler: GestureHandler): () 
     if (isActive) handler.onStart(start);
   }
 
-  function isForOthers({ target, clientX: x, clientY: y }: PointerEvent): boolean {
-    if (document.fullscreenElement) return true;
-    if (target instanceof Element && target.closest(DRAGGED_CONTROLS)) return true;
-    return [...element.querySelectorAll(CONTROL_BARS)].some((bar) => {
-      const { left, top, right, bottom } = bar.getBoundingClientRect();
-      return x >= left && x <= right && y >= top && y <= bottom;
-    });
-  }
-
   function down(event: PointerEvent) {
     const { target, button, pointerId, pointerType } = event;
-    if (button !== 0 || isForOthers(event)) return;
+    if (button !== 0 || isForControls(event)) return;
     if (fingers.size === 0) {
       hasStarted = false;
       stopListening = listen(window, { pointermove, pointerup, pointercancel });
