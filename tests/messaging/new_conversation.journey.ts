@@ -325,6 +325,16 @@ test("a district's directory is windowed, loaded once, and keeps ticks over its 
   await composer.addClasses.tap();
   await expect(tick(page, 'Class 3b')).not.toBeChecked();
   expect(loads()).toBe(1);
+
+  // Only the newest chips are in the page, and the keys lead on to the older ones.
+  await tick(page, 'Teachers').tap();
+  await page.getByRole('button', { name: 'Select All' }).tap();
+  await page.getByRole('button', { name: 'Add Selected' }).tap();
+  await expect(page.getByTestId(':hiddenRecipients')).toHaveText('+1000');
+  expect(await composer.chips.count()).toBeLessThan(100);
+  await composer.search.focus();
+  for (let count = 0; count < 100; count++) await page.keyboard.press('ArrowLeft');
+  await expect(composer.chips.and(page.locator('[data-item-index="902"]'))).toBeFocused();
 });
 
 test('a directory that fails to load closes, and loads at the next opening', async ({ phone }) => {

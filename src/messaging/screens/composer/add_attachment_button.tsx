@@ -1,14 +1,13 @@
 import { mdiPaperclip } from '@mdi/js';
 import Typography from '@mui/material/Typography';
 import useMediaQuery from '@mui/material/useMediaQuery';
-import { memo } from 'react';
 import { useMobileKeyboard } from '../../../services/host_keyboard';
 import { useTranslation } from '../../../services/texts/i18n';
 import { CoreButton } from '../../../web_kit/controls/core_button';
 import { PathIcon } from '../../../web_kit/path_icon';
 import { LOW_SCREEN } from '../../../web_kit/theme/low_screen';
 
-export const AddAttachmentButton = memo(function AddAttachmentButton(props: { onClick(): void }) {
+export function AddAttachmentButton(props: { onClick(): void }) {
   const { t } = useTranslation('messaging');
   const [{ mobileKeyboardHeight }] = useMobileKeyboard();
   const isLow = useMediaQuery(LOW_SCREEN, { noSsr: true });
@@ -32,7 +31,7 @@ export const AddAttachmentButton = memo(function AddAttachmentButton(props: { on
       )}
     </CoreButton>
   );
-});
+}
 
 const ICON_ONLY = { flex: 'none', minWidth: 44, minHeight: 44, p: 0 };
 const WITH_CAPTION = { flex: 'none', flexDirection: 'column', m: 0.5 } as const;

@@ -1,6 +1,6 @@
 import { mdiSend } from '@mdi/js';
 import Typography from '@mui/material/Typography';
-import { memo, type Ref } from 'react';
+import type { Ref } from 'react';
 import { useTracking } from '../../../services/analytics/tracking';
 import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
@@ -18,7 +18,7 @@ interface ComposerSendRowProps {
   buttonRef: Ref<HTMLButtonElement>;
 }
 
-export const ComposerSendRow = memo(function ComposerSendRow({
+export function ComposerSendRow({
   sendMessage,
   getBasicMessageProps,
   isSendButtonDisabled,
@@ -48,7 +48,7 @@ export const ComposerSendRow = memo(function ComposerSendRow({
       </CoreButton>
     </Box>
   );
-});
+}
 
 /** On a low screen it stands beside the text, and is no wider than the button. */
 const ROW = {

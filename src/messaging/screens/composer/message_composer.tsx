@@ -1,8 +1,7 @@
 import TextField from '@mui/material/TextField';
-import { useCallback, useRef } from 'react';
+import { useRef } from 'react';
 import { Hotkeys } from '../../../library/input/hotkeys';
 import { useTranslation } from '../../../services/texts/i18n';
-import { useLatest } from '../../../services/use_latest';
 import { Box } from '../../../web_kit/box';
 import { LOW_SCREEN } from '../../../web_kit/theme/low_screen';
 import { useAuth } from '../../../webapp/session/auth/use_auth';
@@ -11,6 +10,7 @@ import type { Item } from '../../core/records';
 import { AddAttachmentButton } from './add_attachment_button';
 import { AttachmentBar } from './attachment_bar';
 import { ComposerSendRow } from './composer_send_row';
+import { GrowingTextarea } from './growing_textarea';
 import { useComposerDraft } from './use_composer_draft';
 import { useItemAttachment } from './use_item_attachment';
 
@@ -60,32 +60,26 @@ function DraftComposer({
   onBlur,
 }: MessageComposerProps & DraftOwner) {
   const { t } = useTranslation('messaging');
-  const input = useRef<HTMLTextAreaElement>(null);
   const sendButton = useRef<HTMLButtonElement>(null);
   const draft = useComposerDraft({ personId, conversationId });
-  const { text, itemId } = draft;
+  const { box, itemId } = draft;
   const attachment = useItemAttachment(personId, draft);
   const { item } = attachment;
 
   async function send() {
+    const text = draft.readText();
     const putBack = draft.take();
-    input.current?.focus();
+    box.current?.focus();
     if ((await sendMessage(text, item)) === false) putBack();
   }
 
   const getBasicMessageProps = () => ({
-    textLength: text.length,
+    textLength: draft.readText().length,
     hasAttachment: Boolean(item),
     isStartingNewConversation: !conversationId,
   });
 
-  // The buttons get stable handlers, so that a key renders only the text box.
-  const latest = useLatest({ send, getBasicMessageProps, add: attachment.add });
-  const onSend = useCallback(() => latest.current.send(), []);
-  const onAdd = useCallback(() => latest.current.add(), []);
-  const readMessageProps = useCallback(() => latest.current.getBasicMessageProps(), []);
-
-  const isEmpty = itemId ? !item : !text;
+  const isEmpty = itemId ? !item : !draft.hasText;
   const showsBar = attachment.isOffered && Boolean(itemId);
   const showsAddButton = attachment.isOffered && !itemId;
   return (
@@ -93,19 +87,18 @@ function DraftComposer({
       <Hotkeys
         preventDefault
         keyName="cmd+enter,ctrl+enter"
-        filter={({ target }) => target === input.current}
+        filter={({ target }) => target === box.current}
         onKeyDown={() => sendButton.current?.click()}
       />
       <TextField
         multiline
         fullWidth
-        value={text}
+        defaultValue={draft.storedText}
         placeholder={placeholder}
-        minRows={rows}
-        maxRows={rowsMax}
+        rows={rows}
         autoFocus={autoFocus}
-        inputRef={input}
-        onChange={({ target }) => draft.type(target.value)}
+        inputRef={box}
+        onChange={draft.handleTyping}
         onFocus={onFocus}
         onBlur={onBlur}
         sx={[TEXT_BOX, showsBar && WITH_BAR, fullHeight && FULL_HEIGHT_TEXT_BOX]}
@@ -114,8 +107,10 @@ function DraftComposer({
             dir: 'auto',
             'aria-label': placeholder ?? t('sendMessagePlaceholder'),
             'data-testid': ':messageTextBox',
+            ...(!fullHeight && { maxRows: rowsMax }),
           },
           input: {
+            inputComponent: fullHeight ? 'textarea' : GrowingTextarea,
             startAdornment: showsBar && (
               <AttachmentBar
                 item={item}
@@ -123,13 +118,13 @@ function DraftComposer({
                 onDelete={attachment.askToDelete}
               />
             ),
-            endAdornment: showsAddButton && <AddAttachmentButton onClick={onAdd} />,
+            endAdornment: showsAddButton && <AddAttachmentButton onClick={attachment.add} />,
           },
         }}
       />
       <ComposerSendRow
-        sendMessage={onSend}
-        getBasicMessageProps={readMessageProps}
+        sendMessage={send}
+        getBasicMessageProps={getBasicMessageProps}
         isSendButtonDisabled={isSendButtonDisabled || missingChoice !== undefined || isEmpty}
         missingChoice={isEmpty ? undefined : missingChoice}
         buttonRef={sendButton}
@@ -148,7 +143,7 @@ const FULL_HEIGHT_COLUMN = { ...COLUMN, height: '100%', minHeight: 0 } as const;
 
 const TEXT_BOX = {
   '& .MuiInputBase-root': { alignItems: 'flex-start', p: 0, overflow: 'hidden' },
-  '& textarea': { m: 1.5, [LOW_SCREEN]: { my: 1 } },
+  '& .MuiInputBase-root > textarea, & [data-text]': { m: 1.5, [LOW_SCREEN]: { my: 1 } },
 } as const;
 
 const WITH_BAR = {
@@ -160,11 +155,5 @@ const FULL_HEIGHT_TEXT_BOX = {
   flex: 1,
   minHeight: 0,
   '& .MuiInputBase-root': { flex: 1, minHeight: 0 },
-  // MUI sizes the element to its text, in its `style`.
-  '& textarea:not([aria-hidden])': {
-    flex: 1,
-    alignSelf: 'stretch',
-    height: 'auto !important',
-    overflow: 'auto !important',
-  },
+  '& textarea': { flex: 1, alignSelf: 'stretch' },
 } as const;

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useHistory, useQueryParam } from '../../../webapp/session/routes/router';
 import { getQueryParam, removeQueryParam } from '../../../webapp/session/routes/url_utils';
 import {
@@ -16,8 +16,12 @@ const ITEM_QUERY_KEY = 'itemId';
 
 export type ComposerDraft = ReturnType<typeof useComposerDraft>;
 
-/** The composer's text and attachment, kept in step with their stored draft. The owner must not change. */
+/**
+ * The composer's text and attachment, kept in step with their stored draft. The text is the text box's
+ * own, so that a key renders nothing. The owner must not change.
+ */
 export function useComposerDraft({ personId, conversationId }: DraftOwner) {
+  const box = useRef<HTMLTextAreaElement>(null);
   const history = useHistory();
   const queryItemId = useQueryParam(ITEM_QUERY_KEY);
 
@@ -26,8 +30,19 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
   const write = (field: DraftStorageKey, value: string | undefined) =>
     writeDraftField(field, value || undefined, personId, conversationId);
 
-  const [text, setText] = useState(() => read(DRAFT_TEXT));
+  const [storedText] = useState(() => read(DRAFT_TEXT));
+  const [hasText, setHasText] = useState(storedText !== '');
   const [itemId, setItemId] = useState(() => queryItemId || read(DRAFT_ITEM_ID) || undefined);
+
+  const readText = () => box.current?.value ?? storedText;
+
+  function fillBox(text: string): void {
+    if (!box.current) return;
+    box.current.value = text;
+    // As after a key: the box takes the height of its text.
+    box.current.dispatchEvent(new Event('input', { bubbles: true }));
+    setHasText(text !== '');
+  }
 
   function attach(newItemId: string | undefined): void {
     write(DRAFT_ITEM_ID, newItemId);
@@ -46,29 +61,34 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
   }, [queryItemId]);
 
   return {
-    text,
+    box,
+    storedText,
+    hasText,
+    readText,
     itemId,
     attach,
     detach() {
       attach(undefined);
       dropQueryItem();
     },
-    type(newText: string) {
-      setText(newText);
-      saveDraftTextLater(newText, personId, conversationId);
+    handleTyping() {
+      const text = readText();
+      setHasText(text !== '');
+      saveDraftTextLater(text, personId, conversationId);
     },
-    saveTextNow: () => write(DRAFT_TEXT, text),
+    saveTextNow: () => write(DRAFT_TEXT, readText()),
     /**
      * Empties the box, and returns a function that refills it unless another draft has been begun by then.
      * The stored draft stays, to outlast a reload, until whoever sends it has it safe.
      */
     take() {
+      const text = readText();
       write(DRAFT_TEXT, text);
-      setText('');
+      fillBox('');
       setItemId(undefined);
       dropQueryItem();
       return () => {
-        setText((begun) => begun || text);
+        fillBox(readText() || text);
         setItemId((begun) => begun ?? itemId);
       };
     },

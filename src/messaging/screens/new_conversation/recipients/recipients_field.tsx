@@ -2,9 +2,10 @@ import Autocomplete, { type AutocompleteRenderGroupParams } from '@mui/material/
 import InputBase from '@mui/material/InputBase';
 import ListSubheader from '@mui/material/ListSubheader';
 import Typography from '@mui/material/Typography';
-import { useCallback, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { useCallback, useMemo, useRef } from 'react';
 import { useBackKey } from '../../../../library/back_key';
 import { useTranslation } from '../../../../services/texts/i18n';
+import { Box } from '../../../../web_kit/box';
 import { CircularProgress } from '../../../../web_kit/circular_progress';
 import type { PersonRecord } from '../../../../webapp/session/auth/records';
 import { useHistory } from '../../../../webapp/session/routes/router';
@@ -14,6 +15,7 @@ import { isClassRoleKey, type Recipient, RecipientChip } from './recipient_chip'
 import { isConversation, type SearchResult, SearchResultItem } from './search_result_item';
 import { useExistingConversations } from './use_existing_conversations';
 import { usePeopleSearch } from './use_people_search';
+import { useShownChips } from './use_shown_chips';
 
 /** The field holds recipients and offers search results. */
 type Entry = Recipient | SearchResult;
@@ -66,20 +68,11 @@ export function RecipientsField({ user, keyboardHeight, onFocus, onBlur }: Recip
     else if (!isClassRoleKey(entry) && !isUnavailable(entry)) addPerson(entry);
   }
 
-  // The input comes after the chips, and stays in view.
   const input = useRef<HTMLInputElement>(null);
-  const [hiddenCount, setHiddenCount] = useState(0);
-  const countHidden = () => setHiddenCount(countHiddenChips(input.current?.parentElement));
-  const showInput = useEffectEvent(() => {
-    const field = input.current?.parentElement;
-    if (recipients.length > 0) field?.scrollTo({ top: field.scrollHeight });
-    countHidden();
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a chip has come or gone.
-  useEffect(() => showInput(), [recipients.length]);
+  const { firstShown, outOfSightCount, handleScroll } = useShownChips(recipients.length, input);
 
   return (
-    <>
+    <Box sx={{ display: 'block', position: 'relative', flex: 1, minWidth: 0 }}>
       <Autocomplete<Entry, true, true>
         multiple
         fullWidth
@@ -107,9 +100,16 @@ export function RecipientsField({ user, keyboardHeight, onFocus, onBlur }: Recip
         }}
         slotProps={{ paper: { elevation: 6 }, listbox: { sx: listStyle(keyboardHeight) } }}
         renderValue={() =>
-          recipients.map((recipient, index) => (
-            <RecipientChip key={keyOf(recipient)} {...{ recipient, index }} onRemove={remove} />
-          ))
+          recipients
+            .slice(firstShown)
+            .map((recipient, index) => (
+              <RecipientChip
+                key={keyOf(recipient)}
+                recipient={recipient}
+                index={firstShown + index}
+                onRemove={remove}
+              />
+            ))
         }
         renderGroup={renderGroup}
         renderOption={({ key, ...option }, entry) =>
@@ -134,35 +134,24 @@ export function RecipientsField({ user, keyboardHeight, onFocus, onBlur }: Recip
               onFocus();
             }}
             onBlur={onBlur}
-            onScroll={countHidden}
+            onScroll={handleScroll}
           />
         )}
         sx={FIELD}
       />
-      {hiddenCount > 0 && (
+      {outOfSightCount > 0 && (
         <Typography
           aria-hidden
           variant="body2"
           color="textSecondary"
           data-testid=":hiddenRecipients"
+          sx={HIDDEN_COUNT}
         >
-          +{hiddenCount}
+          +{outOfSightCount}
         </Typography>
       )}
-    </>
+    </Box>
   );
-}
-
-/** Of the recipients that are scrolled out of sight. */
-function countHiddenChips(field: HTMLElement | null | undefined): number {
-  if (!field) return 0;
-  const { scrollTop, clientHeight } = field;
-  return [...field.querySelectorAll<HTMLElement>('.MuiChip-root')].filter(
-    ({ offsetTop, offsetHeight }) => {
-      const middle = offsetTop + offsetHeight / 2;
-      return middle < scrollTop || middle > scrollTop + clientHeight;
-    },
-  ).length;
 }
 
 /** MUI's own groups are nested lists, which hide the options from a screen reader. */
@@ -183,6 +172,17 @@ const listStyle = (keyboardHeight: number) => ({
   '& .MuiAutocomplete-option.Mui-focused:not(.Mui-focusVisible)': { bgcolor: 'action.hover' },
   '& .MuiAutocomplete-option[aria-disabled="true"]': { opacity: 0.7 },
 });
+
+/** In the corner that the input, which comes last, leaves free. */
+const HIDDEN_COUNT = {
+  position: 'absolute',
+  right: 8,
+  bottom: 5,
+  px: 0.5,
+  borderRadius: 1,
+  bgcolor: 'background.paper',
+  pointerEvents: 'none',
+} as const;
 
 /** The chips are styled from here, so that each of them costs little. Two rows show on a phone. */
 const FIELD = {
