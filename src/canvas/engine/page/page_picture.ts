@@ -1,5 +1,6 @@
 import { type StaticCanvas, type TMat2D, util } from 'fabric';
 import { Colors, ColorUtils } from '../../../library/style/colors';
+import type { FabricData } from '../base/page_record';
 import { getBackgroundImage } from './background_image';
 import { drawAhead, finishPicture, type PictureFrame } from './picture_ahead';
 import { drawPicture, PICTURE_FORMAT } from './picture_caches';
@@ -70,10 +71,14 @@ export function generateSavedImageData(
  * Draws a little more of what `generateSavedImageData` will need, and returns whether there is more
  * to be done.
  */
-export function prepareSavedImage(canvas: StaticCanvas, canvasViewportManager: FullView): boolean {
+export function prepareSavedImage(
+  canvas: StaticCanvas,
+  canvasViewportManager: FullView,
+  page: FabricData,
+): boolean {
   const crop = cropOf(canvas, canvasViewportManager.getVirtualDimensions());
   return inFullView(canvas, canvasViewportManager.getFullScreenViewportTransform(), () =>
-    drawAhead(canvas, frameOf(canvas, false, crop)),
+    drawAhead(canvas, frameOf(canvas, false, crop), page),
   );
 }
 

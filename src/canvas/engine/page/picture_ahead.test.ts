@@ -4,11 +4,12 @@ import { countDifferences, draw, openPage } from '../../../../tests/drawn_page';
 import { generateSavedImageData, prepareSavedImage } from './page_picture';
 
 test('a picture drawn ahead looks like one drawn in one go, whatever happened meanwhile', async () => {
-  const { canvas, viewport, close, takeEraser, takeGlitterPen, takePen } = openPage();
+  const { canvas, viewport, close, saved, takeEraser, takeGlitterPen, takePen } = openPage();
   onTestFinished(close);
   const takePicture = () => generateSavedImageData(canvas, viewport);
   const prepare = () => {
-    while (prepareSavedImage(canvas, viewport));
+    const page = saved();
+    while (prepareSavedImage(canvas, viewport, page));
   };
   /** The second is drawn in one go: the first has used up what was prepared. */
   const compare = async () => {

@@ -6,7 +6,7 @@
 import type { FabricObject, Group, StaticCanvas } from 'fabric';
 import { readFileAsDataUrl } from '../../../basics/file_contents';
 import { Colors } from '../../../library/style/colors';
-import type { ObjectRecord } from '../base/page_record';
+import type { FabricData, ObjectRecord } from '../base/page_record';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
 import { ROUNDING_ERROR } from '../base/saved_numbers';
 import { cutAtEdges } from '../clipping/better_clipping';
@@ -40,19 +40,25 @@ interface BegunPicture {
   view: string;
   background: unknown;
   drawn: Part[];
+  /** All parts of the page's newest record: to look for changes takes as long as to draw. */
+  plan?: { page: FabricData; parts: Part[] };
   /** Of the parts drawn so far. Encoding takes as long as hundreds of strokes. */
   encoding?: { imageUrl?: string };
 }
 
 /** Few enough that nobody notices when a finger comes down meanwhile. */
-const PARTS_AT_ONCE = 20;
+const PARTS_AT_ONCE = 15;
 
 const begunPictures = new WeakMap<StaticCanvas, BegunPicture>();
 
 /** Returns whether there is more to be drawn ahead. The canvas has to be in the view of the picture. */
-export function drawAhead(canvas: StaticCanvas, frame: PictureFrame): boolean {
-  const parts = partsOf(canvas);
-  const picture = begunPictureOf(canvas, frame, parts) ?? beginPicture(canvas, frame);
+export function drawAhead(canvas: StaticCanvas, frame: PictureFrame, page: FabricData): boolean {
+  const plan = begunPictures.get(canvas)?.plan;
+  const isSamePage = plan?.page === page;
+  const parts = isSamePage ? plan.parts : partsOf(canvas);
+  const picture =
+    begunPictureOf(canvas, frame, isSamePage ? undefined : parts) ?? beginPicture(canvas, frame);
+  picture.plan = { page, parts };
   const missing = parts.slice(picture.drawn.length);
   const slow = missing.findIndex(isDrawnLast);
   const next = missing.slice(0, slow < 0 ? PARTS_AT_ONCE : Math.min(slow, PARTS_AT_ONCE));
@@ -122,12 +128,13 @@ function isPlainLayer(object: FabricObject): object is Group {
 const isDrawnLast = ({ object, layer }: Part) =>
   !layer && (isGroupOfType(object, ORVANE_GROUP_TYPE.DRAWING) || object.type === 'orvaneVideo');
 
-function begunPictureOf(canvas: StaticCanvas, frame: PictureFrame, parts: Part[]) {
+/** Without `parts`, what was drawn is taken for current. */
+function begunPictureOf(canvas: StaticCanvas, frame: PictureFrame, parts?: Part[]) {
   const picture = begunPictures.get(canvas);
   const isCurrent =
     picture?.view === viewOf(canvas, frame) &&
     picture.background === canvas.backgroundColor &&
-    picture.drawn.every((part, index) => looksLike(part, parts[index]));
+    (!parts || picture.drawn.every((part, index) => looksLike(part, parts[index])));
   return isCurrent ? picture : undefined;
 }
 
@@ -155,7 +162,7 @@ function beginPicture(canvas: StaticCanvas, frame: PictureFrame): BegunPicture {
   surface.width = frame.width * frame.multiplier;
   surface.height = frame.height * frame.multiplier;
   const background = canvas.backgroundColor;
-  const picture = { surface, view: viewOf(canvas, frame), background, drawn: [] };
+  const picture: BegunPicture = { surface, view: viewOf(canvas, frame), background, drawn: [] };
   begunPictures.set(canvas, picture);
   drawInFrame(canvas, frame, surface, (ctx) => {
     ctx.fillStyle = Colors.white;
@@ -178,7 +185,8 @@ function drawParts(
     for (const part of parts) {
       if (part.layer) drawStroke(ctx, part.layer, part.object);
       else canvas._renderObjects(ctx, [part.object]);
-      drawn.push(part);
+      // An object may show a style that is only tried, and is not in the page's record.
+      drawn.push(part.layer ? part : { ...part, record: recordOf(part.object) });
     }
   });
 }

@@ -35,7 +35,10 @@ export class PictureAhead {
     // The thumbnail that follows every change starts this again.
     if (!page || isCanvasBusy(this.view) || canvas._currentTransform) return;
     if (!isLargePage(page)) dropPicture(canvas);
-    else if (idle.timeRemaining() < TIME_FOR_A_PIECE_MS || prepareSavedImage(canvas, viewport))
+    else if (
+      idle.timeRemaining() < TIME_FOR_A_PIECE_MS ||
+      prepareSavedImage(canvas, viewport, page)
+    )
       this.start();
   };
 }
