@@ -28,6 +28,7 @@ import { eraseAll } from './page/erase_all';
 import { changeBackground } from './page/page_background';
 import { PageLoader } from './page/page_loader';
 import { getPageSvg } from './page/page_svg';
+import { PictureAhead } from './page/picture_ahead';
 import { serializePage } from './page/serialize_page';
 import { takeThumbnail } from './page/thumbnail';
 import { applyDrawingMode, applyPen } from './pen';
@@ -76,6 +77,7 @@ export class CanvasView {
   readonly menus = new ObjectMenus(this);
   readonly selectionStyle = new SelectionStyle(this);
   readonly wheel = new Wheel(this);
+  readonly pictureAhead = new PictureAhead(this);
 
   readonly _generateThumbnailUrl = () => takeThumbnail(this);
   readonly _triggerGenerateThumbnailUrl = debounce(this._generateThumbnailUrl, 500);
@@ -147,6 +149,7 @@ export class CanvasView {
     this.stopListening?.();
     this._triggerGenerateThumbnailUrl.cancel();
     this._triggerResizedCanvas.cancel();
+    this.pictureAhead.stop();
     this.menus.cancelShowing();
     this._canvas.wrapperEl.remove();
     void this._canvas.dispose();

@@ -67,18 +67,23 @@ function renderWithin(
   const { clipPath } = object;
   const hasOtherShapes = clipShapesOf(object).length > pageEdgesOf(object).length;
   ctx.save();
-  for (const edge of edges) {
-    const [width, height] = [extentOfClip(edge.width), extentOfClip(edge.height)];
-    ctx.beginPath();
-    ctx.rect(-width / 2, -height / 2, width, height);
-    ctx.clip();
-  }
+  cutAtEdges(ctx, edges);
   try {
     if (!hasOtherShapes) object.clipPath = undefined;
     render.call(object, ctx);
   } finally {
     object.clipPath = clipPath;
     ctx.restore();
+  }
+}
+
+/** For all that is drawn in page units from now on. */
+export function cutAtEdges(ctx: CanvasRenderingContext2D, edges: FabricObject[]): void {
+  for (const edge of edges) {
+    const [width, height] = [extentOfClip(edge.width), extentOfClip(edge.height)];
+    ctx.beginPath();
+    ctx.rect(-width / 2, -height / 2, width, height);
+    ctx.clip();
   }
 }
 

@@ -1,7 +1,9 @@
 import { type StaticCanvas, type TMat2D, util } from 'fabric';
 import { Colors, ColorUtils } from '../../../library/style/colors';
+import type { FabricData } from '../base/page_record';
 import { getBackgroundImage } from './background_image';
-import { drawPicture } from './picture_caches';
+import { drawAhead, finishPicture, type PictureFrame } from './picture_ahead';
+import { drawPicture, PICTURE_FORMAT } from './picture_caches';
 
 /** Thumbnails are drawn at four times the size in which the page drawer shows them. */
 export const PAGE_THUMBNAIL_WIDTH = 80;
@@ -65,6 +67,21 @@ export function generateSavedImageData(
   );
 }
 
+/**
+ * Draws a little more of what `generateSavedImageData` will need, and returns whether there is more
+ * to be done.
+ */
+export function prepareSavedImage(
+  canvas: StaticCanvas,
+  canvasViewportManager: FullView,
+  page: FabricData,
+): boolean {
+  const crop = cropOf(canvas, canvasViewportManager.getVirtualDimensions());
+  return inFullView(canvas, canvasViewportManager.getFullScreenViewportTransform(), () =>
+    drawAhead(canvas, frameOf(canvas, false, crop), page),
+  );
+}
+
 function cropOf(canvas: StaticCanvas, page: VirtualSize): VirtualSize | undefined {
   return !hasBackgroundColor(canvas) && getBackgroundImage(canvas, page) ? page : undefined;
 }
@@ -74,25 +91,36 @@ export function generateScaledImageData(
   isThumbnail: boolean,
   virtualDimensions?: VirtualSize,
 ): ScaledImageData {
-  const { width, height } = virtualDimensions ? areaOf(virtualDimensions) : canvas;
-  const multiplier = isThumbnail
-    ? Math.max(
-        (PAGE_THUMBNAIL_WIDTH * THUMBNAIL_SCALE) / width,
-        (PAGE_THUMBNAIL_HEIGHT * THUMBNAIL_SCALE) / height,
-      )
-    : Math.sqrt(PIXELS_OF_FULL_PICTURE / (width * height));
-  const surface = drawPicture(isThumbnail, () =>
-    canvas.toCanvasElement(multiplier, {
-      left: Math.round(Math.max(0, (canvas.width - width) / 2)),
-      top: Math.round(Math.max(0, (canvas.height - height) / 2)),
-      width,
-      height,
-    }),
-  );
-  const imageUrl = surface.toDataURL('image/jpeg', 0.95);
+  const frame = frameOf(canvas, isThumbnail, virtualDimensions);
+  const { width, height } = frame;
+  const prepared = isThumbnail ? undefined : finishPicture(canvas, frame);
+  const surface =
+    prepared?.surface ??
+    drawPicture(isThumbnail, () => canvas.toCanvasElement(frame.multiplier, frame));
+  const imageUrl = prepared?.imageUrl ?? surface.toDataURL(...PICTURE_FORMAT);
   // Its memory is free at once: a phone could not wait for that with each change of a page.
   surface.width = 0;
   return { imageUrl, width, height, loadImage: () => util.loadImage(imageUrl) };
+}
+
+function frameOf(
+  canvas: StaticCanvas,
+  isThumbnail: boolean,
+  virtualDimensions?: VirtualSize,
+): PictureFrame {
+  const { width, height } = virtualDimensions ? areaOf(virtualDimensions) : canvas;
+  return {
+    left: Math.round(Math.max(0, (canvas.width - width) / 2)),
+    top: Math.round(Math.max(0, (canvas.height - height) / 2)),
+    width,
+    height,
+    multiplier: isThumbnail
+      ? Math.max(
+          (PAGE_THUMBNAIL_WIDTH * THUMBNAIL_SCALE) / width,
+          (PAGE_THUMBNAIL_HEIGHT * THUMBNAIL_SCALE) / height,
+        )
+      : Math.sqrt(PIXELS_OF_FULL_PICTURE / (width * height)),
+  };
 }
 
 function areaOf({ width, height, zoom }: VirtualSize) {

@@ -10,13 +10,23 @@ import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
  */
 let pictureInProgress: 'thumbnail' | 'full' | undefined;
 
+export const PICTURE_FORMAT = ['image/jpeg', 0.95] as const;
+
 export function drawPicture(
   isThumbnail: boolean,
   draw: () => HTMLCanvasElement,
 ): HTMLCanvasElement {
-  pictureInProgress = isThumbnail ? 'thumbnail' : 'full';
+  return withWhiteUnder(sparingCaches(isThumbnail ? 'thumbnail' : 'full', draw));
+}
+
+/** For a part of a picture, too. */
+export function sparingCaches<Result>(
+  picture: NonNullable<typeof pictureInProgress>,
+  draw: () => Result,
+): Result {
+  pictureInProgress = picture;
   try {
-    return withWhiteUnder(draw());
+    return draw();
   } finally {
     pictureInProgress = undefined;
   }

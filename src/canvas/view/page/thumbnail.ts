@@ -15,9 +15,14 @@ export function takeThumbnail(view: CanvasView): void {
   setViewportToBounds(view);
   const pictures = generateCompositeImageData(view._canvas, view._canvasViewportManager, true);
   dispatchViewportEvent('drawing:thumbnail:changed', pictures);
+  view.pictureAhead.start();
 }
 
-function isCanvasBusy({ _canvas: canvas, pages, props: { dimensions } }: CanvasView): boolean {
+export function isCanvasBusy({
+  _canvas: canvas,
+  pages,
+  props: { dimensions },
+}: CanvasView): boolean {
   const active = canvas.getActiveObject();
   return (
     !pages.isShown ||

@@ -1,4 +1,5 @@
 import { afterPaint } from '../../../library/after_paint';
+import { delay } from '../../../library/delay';
 import { withCaptionDraft } from '../captions/page_caption';
 import type { ToolScreen } from '../tool_screen';
 import {
@@ -7,13 +8,18 @@ import {
   toCompositeImageURLMap,
 } from './serialized_page';
 
+/** Half a frame: reports that take no longer are not noticed before the paint, either. */
+const UNNOTICED_MS = 8;
+
 /**
- * Tells the host of every change, in the order in which the changes were made. Writing the whole
- * document takes time, so the reports wait until the browser has painted what they tell of. They go
+ * Tells the host of every change, in the order in which the changes were made. Writing a large
+ * document takes time, so its reports wait until the browser has painted what they tell of. They go
  * out at once when the page is hidden, and whoever leaves the tool flushes them.
  */
 export class Autosave {
   private queue: (() => void)[] = [];
+  /** How long the host's newest reports took to write and hand over. */
+  private lastFlushMs = Number.POSITIVE_INFINITY;
   private hasReportedCurrentPage = false;
   private isStopped = false;
 
@@ -47,7 +53,10 @@ export class Autosave {
   }
 
   flush(): void {
+    if (this.queue.length === 0) return;
+    const start = performance.now();
     for (const send of this.queue.splice(0)) send();
+    this.lastFlushMs = performance.now() - start;
   }
 
   /** A late report of a screen that is gone would overwrite what the next one has saved. */
@@ -77,6 +86,9 @@ export class Autosave {
     this.queue.push(send);
     // A hidden page is not painted.
     if (document.hidden) this.flush();
-    else if (this.queue.length === 1) void afterPaint().then(() => this.flush());
+    else if (this.queue.length === 1) {
+      const wait = this.lastFlushMs <= UNNOTICED_MS ? delay() : afterPaint();
+      void wait.then(() => this.flush());
+    }
   }
 }
