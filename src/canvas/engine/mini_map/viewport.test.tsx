@@ -74,9 +74,13 @@ test('drags pan the page and move the window without a redraw, and outlast one',
   expect(page.viewport.zoomPercentage).toBe(2);
   await expect.poll(windowBox).toEqual([38, 28, 76, 57]);
   const [, , , , left = 0, top] = page.canvas.viewportTransform;
+  // The button that the mouse leaves renders once more.
+  onRender.mockClear();
+  await mouse.move({ x, y });
+  await expect.poll(() => onRender).toHaveBeenCalledOnce();
+  onRender.mockClear();
   await mouse.down({ x, y });
   await mouse.drag({ x: x + 5, y });
-  onRender.mockClear();
   await mouse.drag({ x: x + 10, y });
   expect(onRender).not.toHaveBeenCalled();
   miniMap.update(shown({ visible: true }));
