@@ -298,6 +298,14 @@ test('a long conversation keeps few rows in the page, and the reader in their pl
     .toBe(newest.id);
   await expect.poll(async () => Math.abs((await topOfRead()) - before)).toBeLessThan(2);
 
+  const renewed = phone.page.waitForResponse((response) =>
+    Boolean(response.request().postData()?.includes('"numMessages":')),
+  );
+  platform.live.dropSockets();
+  await renewed;
+  await untilLive(platform);
+  await expect.poll(async () => Math.abs((await topOfRead()) - before)).toBeLessThan(2);
+
   await chat.send('Mine');
   await expect(chat.row('Mine')).toBeInViewport();
 });

@@ -11,7 +11,13 @@ import { BasicPersonFieldsFragment } from './graphql/fragments';
 import { useLiveEvents } from './graphql/use_live_events';
 import type { BlockUserEdge, PersonEdge } from './records';
 import { messagingStore } from './store/messaging_store';
-import { findEdge, hasBlocked, type MessagingState, type PendingMessage } from './store/state';
+import {
+  findConversation,
+  findEdge,
+  hasBlocked,
+  type MessagingState,
+  type PendingMessage,
+} from './store/state';
 
 /** For a selection that none of the hooks below makes. It is compared shallowly. */
 export const createMessagingHook = <Selected, Argument = void>(
@@ -43,6 +49,9 @@ export const useConversation = createMessagingHook((state, id: string | undefine
     settingsRequestState: state.conversationSettingsRequestStates[id] ?? NO_SETTINGS_REQUEST,
   };
 });
+
+/** The conversation alone: a request that runs for it causes no render. */
+export const useStoredConversation = createMessagingHook(findConversation);
 
 export const useMessageItem = createMessagingHook((state, messageId: string) => ({
   item: state.messageIdItemMap[messageId],

@@ -7,9 +7,9 @@ import { CenteredSpinner } from '../../../webapp/widgets/centered_spinner';
 import { REPLY_CONVERSATION_ID } from '../../core/conversations';
 import type { Conversation } from '../../core/records';
 import {
-  useConversation,
   useConvSeenStatusSubscription,
   useNewConversation,
+  useStoredConversation,
 } from '../../core/use_messaging';
 import { conversationPath } from '../conversation_routes';
 import { useKeyboardInset } from '../use_keyboard_inset';
@@ -48,20 +48,18 @@ function OpenConversation({
 }) {
   const userId = user.person_id;
   const isPrivateReply = conversationId === REPLY_CONVERSATION_ID;
-  const [{ edge }] = useConversation(conversationId);
+  const [conversation] = useStoredConversation(conversationId);
   const [{ draftConversationPersonRecipients: recipients }] = useNewConversation();
   const isRestored = useRestoredReply(userId, conversationId);
   const shown: Conversation | undefined =
-    isPrivateReply && recipients
-      ? { id: conversationId, author: recipients[0] }
-      : edge?.conversation;
+    isPrivateReply && recipients ? { id: conversationId, author: recipients[0] } : conversation;
 
   useMarkRead(userId, conversationId);
   useConvSeenStatusSubscription(conversationId);
-  useAuthorDetails(userId, edge?.conversation);
+  useAuthorDetails(userId, conversation);
   const bottomOfMessagesRef = useRef<HTMLDivElement>(null);
   const keyboardInset = useKeyboardInset(bottomOfMessagesRef);
-  const messageInfo = useMessageInfo(edge?.conversation);
+  const messageInfo = useMessageInfo(conversation);
 
   const history = useHistory();
   const goToConversation = useCallback(

@@ -1,15 +1,15 @@
 import { useEffect } from 'react';
 import { messageEdgesOf } from '../../core/conversations';
-import { useConversation } from '../../core/use_messaging';
+import { useStoredConversation } from '../../core/use_messaging';
 import { useWindowFocus } from '../use_window_focus';
 
 /** Marks what the user can see as read, and takes the "New" divider away when they leave. */
 export function useMarkRead(userId: string, conversationId: string): void {
-  const [{ edge }, { updateConvReadStatus, resetPreviousLastSeen }] =
-    useConversation(conversationId);
+  const [conversation, { updateConvReadStatus, resetPreviousLastSeen }] =
+    useStoredConversation(conversationId);
   const isFocused = useWindowFocus();
   // Not their number: a refresh can bring new messages and leave as many as before, or fewer.
-  const messages = messageEdgesOf(edge?.conversation);
+  const messages = messageEdgesOf(conversation);
 
   useEffect(() => {
     if (isFocused && messages.length > 0) updateConvReadStatus(userId, conversationId);

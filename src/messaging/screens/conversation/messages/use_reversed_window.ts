@@ -5,14 +5,14 @@
  */
 
 import { observeElementOffset, useVirtualizer } from '@tanstack/react-virtual';
-import { startTransition, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { clamp } from '../../../../library/clamp';
 
 const ESTIMATED_ROW_HEIGHT = 96;
 /** Rendered on either side of the viewport: as far as a hard fling goes. */
-const PRERENDERED_ROWS = 48;
+const PRERENDERED_ROWS = 24;
 /** So many a slow phone can add within a frame. */
-const ROWS_IN_A_STEP = 3;
+const ROWS_IN_A_STEP = 2;
 /** So few rows are all rendered, for the sake of screen readers and find-in-page. */
 const MAX_UNWINDOWED_ROWS = 50;
 /** Within so many pixels of the bottom, the list follows new rows. */
@@ -71,25 +71,25 @@ export function useReversedWindow<Row extends { key: string }>(rows: Row[]) {
 }
 
 /**
- * The rows in view, and around them those that are ready for a fling. These come and go a few at a
- * time in transitions, which block no input.
+ * The rows in view, and around them those that are ready for a fling. They come and go a few in each
+ * frame: so a fling stays smooth also where it outruns them, and typing waits for nothing.
  */
-function useRenderedRange([first, last]: IndexRange, count: number): IndexRange {
-  const [[readyFirst, readyLast], setReady] = useState<IndexRange>([first, last]);
-  const isApart = first > readyLast || last < readyFirst;
-  const shownFirst = isApart ? first : Math.min(first, readyFirst);
-  const shownLast = Math.min(isApart ? last : Math.max(last, readyLast), count - 1);
+function useRenderedRange(view: IndexRange, count: number): IndexRange {
+  const [ready, setReady] = useState(view);
+  const isApart = view[0] > ready[1] || view[1] < ready[0];
+  const [first, last] = isApart ? view : [ready[0], Math.min(ready[1], count - 1)];
 
   const isWindowed = count > MAX_UNWINDOWED_ROWS;
-  const nextFirst = stepTowards(isWindowed ? Math.max(0, first - PRERENDERED_ROWS) : 0, shownFirst);
+  const nextFirst = stepTowards(isWindowed ? Math.max(0, view[0] - PRERENDERED_ROWS) : 0, first);
   const nextLast = stepTowards(
-    isWindowed ? Math.min(last + PRERENDERED_ROWS, count - 1) : count - 1,
-    shownLast,
+    isWindowed ? Math.min(view[1] + PRERENDERED_ROWS, count - 1) : count - 1,
+    last,
   );
   useEffect(() => {
-    startTransition(() => setReady([nextFirst, nextLast]));
+    const frame = requestAnimationFrame(() => setReady([nextFirst, nextLast]));
+    return () => cancelAnimationFrame(frame);
   }, [nextFirst, nextLast]);
-  return [shownFirst, shownLast];
+  return [first, last];
 }
 
 const stepTowards = (target: number, from: number) =>
