@@ -69,10 +69,14 @@ export function RecipientsField({ user, keyboardHeight, onFocus, onBlur }: Recip
   }
 
   const input = useRef<HTMLInputElement>(null);
-  const { firstShown, outOfSightCount, handleScroll } = useShownChips(recipients.length, input);
+  const chips = useShownChips(recipients.length, input);
+  const { firstShown, outOfSightCount } = chips;
 
   return (
-    <Box sx={{ display: 'block', position: 'relative', flex: 1, minWidth: 0 }}>
+    <Box
+      sx={{ display: 'block', position: 'relative', flex: 1, minWidth: 0 }}
+      onFocus={chips.handleFocus}
+    >
       <Autocomplete<Entry, true, true>
         multiple
         fullWidth
@@ -134,7 +138,7 @@ export function RecipientsField({ user, keyboardHeight, onFocus, onBlur }: Recip
               onFocus();
             }}
             onBlur={onBlur}
-            onScroll={handleScroll}
+            onScroll={chips.handleScroll}
           />
         )}
         sx={FIELD}
@@ -194,6 +198,7 @@ const FIELD = {
     px: 0.75,
     py: { xs: '2px', sm: 0.75 },
     overflowY: 'auto',
+    overflowAnchor: 'none',
     border: 1,
     borderColor: 'action.disabled',
     borderRadius: 1,

@@ -1,4 +1,5 @@
 import {
+  type FocusEvent,
   type RefObject,
   useEffect,
   useEffectEvent,
@@ -9,6 +10,8 @@ import {
 
 /** More than the field shows at once, and few enough to add nothing to the time of a tap. */
 const BATCH = 40;
+/** The arrow keys go from chip to chip, and must never come to one that is not there. */
+const LEAST_BEFORE_FOCUS = 10;
 
 /**
  * Keeps the newest chips in the page, as all classes of a district would hold it up for seconds. Older
@@ -19,22 +22,34 @@ export function useShownChips(count: number, input: RefObject<HTMLInputElement |
   const [shownCount, setShownCount] = useState(BATCH);
   const [outOfSightCount, setOutOfSightCount] = useState(0);
   const firstShown = Math.max(0, count - shownCount);
-  const heightBelow = useRef<number>(undefined);
+  /** The first chip, and where it was before others came above it. */
+  const pushed = useRef<{ chip: HTMLElement; top: number }>(undefined);
+
+  function showMore(): void {
+    const chip = input.current?.parentElement?.querySelector<HTMLElement>('.MuiChip-root');
+    if (firstShown === 0 || !chip) return;
+    pushed.current = { chip, top: chip.offsetTop };
+    setShownCount(shownCount + BATCH);
+  }
 
   function handleScroll(): void {
     const field = input.current?.parentElement;
     if (!field) return;
     setOutOfSightCount(firstShown + countOutOfSight(field));
-    if (firstShown === 0 || field.scrollTop > field.clientHeight) return;
-    heightBelow.current = field.scrollHeight - field.scrollTop;
-    setShownCount(shownCount + BATCH);
+    if (field.scrollTop <= field.clientHeight) showMore();
   }
 
-  // What is added above must not push away what is being looked at.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: that is when chips are added above.
+  function handleFocus({ target }: FocusEvent<HTMLElement>): void {
+    if (Number(target.dataset.itemIndex) < firstShown + LEAST_BEFORE_FOCUS) showMore();
+  }
+
+  // What is being looked at stays where it is.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: that is when chips come above it.
   useLayoutEffect(() => {
     const field = input.current?.parentElement;
-    if (field && heightBelow.current) field.scrollTop = field.scrollHeight - heightBelow.current;
+    if (!field || !pushed.current) return;
+    const { chip, top } = pushed.current;
+    field.scrollTop += chip.offsetTop - top;
   }, [shownCount]);
 
   const lastCount = useRef(0);
@@ -47,7 +62,7 @@ export function useShownChips(count: number, input: RefObject<HTMLInputElement |
   // biome-ignore lint/correctness/useExhaustiveDependencies: a chip has come or gone.
   useEffect(() => followCount(), [count]);
 
-  return { firstShown, outOfSightCount, handleScroll };
+  return { firstShown, outOfSightCount, handleScroll, handleFocus };
 }
 
 function countOutOfSight(field: HTMLElement): number {
