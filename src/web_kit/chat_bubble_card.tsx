@@ -1,5 +1,15 @@
-import Card from '@mui/material/Card';
+import { styled } from '@mui/material/styles';
 import type { ReactNode } from 'react';
+
+/** One plain element: a fling through a conversation mounts hundreds of them. */
+const Bubble = styled('div')(({ theme: { palette, shape } }) => ({
+  maxWidth: '100%',
+  borderRadius: shape.borderRadius,
+  overflow: 'hidden',
+  backgroundColor: palette.grey[200],
+  color: palette.text.primary,
+  '&.fromMe': { backgroundColor: palette.primary.main, color: palette.primary.contrastText },
+}));
 
 interface ChatBubbleCardProps {
   fromMe?: boolean;
@@ -7,16 +17,5 @@ interface ChatBubbleCardProps {
 }
 
 export function ChatBubbleCard({ fromMe = false, children }: ChatBubbleCardProps) {
-  return (
-    <Card
-      elevation={0}
-      sx={{
-        maxWidth: '100%',
-        backgroundColor: fromMe ? 'primary.main' : 'grey.200',
-        color: fromMe ? 'primary.contrastText' : 'text.primary',
-      }}
-    >
-      {children}
-    </Card>
-  );
+  return <Bubble className={fromMe ? 'fromMe' : undefined}>{children}</Bubble>;
 }

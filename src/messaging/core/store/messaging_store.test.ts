@@ -313,6 +313,23 @@ it.each([
   expect(held()?.messagesConnection?.pageInfo?.endCursor).toBe(given.cursor);
 });
 
+it('asks for the page when a date leaves the place of a message in doubt', async () => {
+  await load(page('a', [3, 1]));
+  actions.storeNewMessage({ message: message(2) }, ME);
+  expect(numbers()).toEqual([2, 3, 1]);
+  await answer('conversation', { conversation: page('a', [3, 2, 1]) });
+  expect(numbers()).toEqual([3, 2, 1]);
+});
+
+it('drops a page that a later one has overtaken', async () => {
+  await load(page('a', range(10, 1)));
+  actions.loadConversation('a');
+  actions.refreshConversations(ME, { afterDisconnect: true });
+  await answer('existingConversations', found(page('a', range(40, 31))));
+  await answer('conversation', { conversation: page('a', range(12, 3)) });
+  expect(numbers()).toEqual(range(40, 31));
+});
+
 it('drops an older page that no longer joins the messages after a refresh', async () => {
   await load(page('a', range(30, 11)));
   actions.loadMoreConversation('a');
