@@ -188,3 +188,17 @@ test.each([[[0]], [[0, 1000]], [[0, 2000]]])(
     unmount();
   },
 );
+
+test('the first hover and the first press of a light button already have their effects', async () => {
+  const { host, unmount } = mount(<TapTooltip title="Ada Lovelace">AL</TapTooltip>);
+  const button = control(host);
+  await userEvent.hover(button);
+  await until(() => document.querySelector('[role=tooltip]')?.textContent === 'Ada Lovelace');
+  unmount();
+
+  const again = mount(<TapTooltip title="Ada Lovelace">AL</TapTooltip>);
+  await touch.start(centreOf(control(again.host)));
+  await until(() => control(again.host).querySelector('.MuiTouchRipple-child') !== null);
+  await touch.end();
+  again.unmount();
+});

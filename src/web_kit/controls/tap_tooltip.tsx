@@ -1,6 +1,7 @@
 import ButtonBase from '@mui/material/ButtonBase';
 import Tooltip, { type TooltipProps } from '@mui/material/Tooltip';
 import { type ReactNode, useState } from 'react';
+import { LightButton } from './light_button';
 
 const OPEN_MS = 3000;
 
@@ -14,17 +15,20 @@ export function TapTooltip({ children, ...props }: TapTooltipProps) {
   const open = () => setOpen(true);
   const close = () => setOpen(false);
   return (
-    <Tooltip open={isOpen} onOpen={open} onClose={close} leaveTouchDelay={OPEN_MS} {...props}>
-      <ButtonBase
-        sx={{ font: 'inherit' }}
-        onClick={() => {
-          open();
-          // Not put off by a further tap.
-          setTimeout(close, OPEN_MS);
-        }}
-      >
-        {children}
-      </ButtonBase>
-    </Tooltip>
+    <LightButton
+      aria-label={typeof props.title === 'string' ? props.title : undefined}
+      effects={(serving) => (
+        <Tooltip open={isOpen} onOpen={open} onClose={close} leaveTouchDelay={OPEN_MS} {...props}>
+          <ButtonBase {...serving} />
+        </Tooltip>
+      )}
+      onClick={() => {
+        open();
+        // Not put off by a further tap.
+        setTimeout(close, OPEN_MS);
+      }}
+    >
+      {children}
+    </LightButton>
   );
 }

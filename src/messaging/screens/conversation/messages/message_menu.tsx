@@ -1,12 +1,14 @@
 import { mdiDeleteOutline, mdiDotsHorizontal, mdiEyeOffOutline, mdiEyeOutline } from '@mdi/js';
+import IconButton from '@mui/material/IconButton';
 import Menu from '@mui/material/Menu';
 import { useState } from 'react';
 import { useTranslation } from '../../../../services/texts/i18n';
-import { IconButton } from '../../../../web_kit/controls/icon_button';
+import { LightButton } from '../../../../web_kit/controls/light_button';
 import { MenuItem } from '../../../../web_kit/controls/menu_item';
 import { PathIcon } from '../../../../web_kit/path_icon';
 import type { Message, Person } from '../../../core/records';
 import { BlockDialog, BlockIcon, RemoveDialog } from './message_dialogs';
+import { RowIcon } from './row_icon';
 
 interface MessageMenuProps {
   message: Message;
@@ -41,18 +43,18 @@ export function MessageMenu({
   const closeDialog = () => setDialog(undefined);
   return (
     <>
-      <IconButton
+      <LightButton
         className="menuButton"
         data-testid=":messageMenuButton"
         aria-label="more"
         aria-controls={anchor && MENU_ID}
         aria-haspopup="true"
-        color="inherit"
         instrument="openMessageMenu"
+        effects={(serving) => <IconButton {...serving} />}
         onClick={({ currentTarget }) => setAnchor(currentTarget)}
       >
-        <PathIcon path={mdiDotsHorizontal} />
-      </IconButton>
+        <RowIcon path={mdiDotsHorizontal} />
+      </LightButton>
       {anchor && (
         <Menu
           open

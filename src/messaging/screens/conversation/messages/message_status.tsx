@@ -1,15 +1,18 @@
 /** The line under the user's own messages. */
 
 import { mdiAlertCircle, mdiCheckCircle, mdiCheckCircleOutline } from '@mdi/js';
+import ButtonBase from '@mui/material/ButtonBase';
 import type { RequestState } from '../../../../services/request_state';
 import { useTranslation } from '../../../../services/texts/i18n';
 import { CircularProgress } from '../../../../web_kit/circular_progress';
 import { CoreButtonBase } from '../../../../web_kit/controls/core_button_base';
+import { LightButton } from '../../../../web_kit/controls/light_button';
 import { PathIcon } from '../../../../web_kit/path_icon';
 import { seenByEdgesOf } from '../../../core/conversations';
 import type { Message } from '../../../core/records';
 import { findConversation } from '../../../core/store/state';
 import { createMessagingHook } from '../../../core/use_messaging';
+import { RowIcon } from './row_icon';
 import { SMALL_ICON_SIZE } from './row_styles';
 
 const STATUS = { className: 'status', 'data-testid': ':messageStatus' };
@@ -56,13 +59,14 @@ export function SeenStatus({ message, conversationId, showMessageInfo }: SeenSta
     return (
       <span {...STATUS}>
         {t('sent')}
-        <PathIcon path={mdiCheckCircleOutline} color="action" className="smallIcon" />
+        <RowIcon path={mdiCheckCircleOutline} className="smallIcon quiet" />
       </span>
     );
   }
   return (
-    <CoreButtonBase
+    <LightButton
       {...STATUS}
+      effects={(serving) => <ButtonBase focusRipple {...serving} />}
       instrument="openedMessageInfo"
       eventProperties={{ source: 'seenBy' }}
       onClick={() => showMessageInfo(message)}
@@ -70,7 +74,7 @@ export function SeenStatus({ message, conversationId, showMessageInfo }: SeenSta
       <span className="underlined">
         {count > 1 ? t('seenByPeople', { count }) : t('seenByUser', { userName: firstName })}
       </span>
-      <PathIcon path={mdiCheckCircle} color="primary" className="smallIcon" />
-    </CoreButtonBase>
+      <RowIcon path={mdiCheckCircle} className="smallIcon seen" />
+    </LightButton>
   );
 }

@@ -22,7 +22,16 @@ export const Scroller = styled('section')(({ theme: { palette, typography, spaci
   color: palette.text.primary,
 
   '.content': { flex: 'none' },
-  '.row': { display: 'flex', flexDirection: 'column', padding: spacing(0.5, 2) },
+  '.row': {
+    // Painted by itself: a row that comes or goes repaints no other.
+    contain: 'layout',
+    display: 'flex',
+    flexDirection: 'column',
+    padding: spacing(0.5, 2),
+    // A button of the row above may reach into the padding.
+    pointerEvents: 'none',
+    '> *': { pointerEvents: 'auto' },
+  },
   '.message': {
     display: 'flex',
     alignItems: 'flex-end',
@@ -50,6 +59,9 @@ export const Scroller = styled('section')(({ theme: { palette, typography, spaci
     background: palette.common.white,
     color: palette.error.main,
   },
+  '.icon': { flex: 'none', width: '1em', height: '1em', fill: 'currentColor' },
+  '.icon.quiet': { color: palette.action.active },
+  '.icon.seen': { color: palette.primary.main },
   '.smallIcon': { flex: 'none', fontSize: SMALL_ICON_SIZE },
 
   '.caption': { ...typography.caption, lineHeight: 1.3, overflowWrap: 'anywhere' },
@@ -58,7 +70,17 @@ export const Scroller = styled('section')(({ theme: { palette, typography, spaci
   'a.fromMe': { color: palette.primary.contrastText },
   'a.fromThem': { color: palette.text.primary },
   '.footer': { display: 'flex', alignItems: 'center', justifyContent: 'space-between', gap: 5 },
-  '.menuButton': { margin: spacing(-1, -1.5, -1, 0) },
+  '.menuButton': {
+    flex: 'none',
+    margin: spacing(-1, -1.5, -1, 0),
+    padding: spacing(1),
+    borderRadius: '50%',
+    fontSize: 24,
+    transition: 'background-color 150ms',
+    '@media (hover: hover)': {
+      '&:hover': { background: palette.action.hover },
+    },
+  },
 
   '.status': {
     ...typography.caption,

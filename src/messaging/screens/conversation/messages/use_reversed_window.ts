@@ -36,6 +36,7 @@ export function useReversedWindow<Row extends { key: string }>(rows: Row[]) {
     observeElementOffset: (instance, report) =>
       observeElementOffset(instance, (scrollTop, isScrolling) => report(-scrollTop, isScrolling)),
     scrollToFn: () => {},
+    useFlushSync: false,
   });
   virtualizer.shouldAdjustScrollPositionOnItemSizeChange = () => false;
 
