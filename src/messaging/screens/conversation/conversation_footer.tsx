@@ -4,6 +4,7 @@ import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
 import { CoreButton } from '../../../web_kit/controls/core_button';
 import { PathIcon } from '../../../web_kit/path_icon';
+import { LOW_SCREEN } from '../../../web_kit/theme/low_screen';
 import type { PersonRecord } from '../../../webapp/session/auth/records';
 import { hasOrgs, isParent, isTeacher } from '../../../webapp/session/auth/user_roles';
 import { REPLY_CONVERSATION_ID } from '../../core/conversations';
@@ -12,6 +13,7 @@ import { useMessagingActions } from '../../core/use_messaging';
 import { ConversationComposer } from './conversation_composer';
 import { canReplyTo, isClosedRecipient, otherPartyName } from './conversation_facts';
 import { beginPrivateReply } from './private_reply';
+import { useIsPainted } from './use_is_painted';
 
 interface ConversationFooterProps {
   conversation: Conversation;
@@ -20,6 +22,8 @@ interface ConversationFooterProps {
 }
 
 const CENTERED = { justifyContent: 'center', p: 2 };
+/** As high as the composer while it is empty. */
+const COMPOSER_PLACE = { flex: 'none', height: 153.5, [LOW_SCREEN]: { height: 60 } };
 
 /** The composer, or the way to answer privately, or the word that replies are off. */
 export function ConversationFooter({
@@ -31,6 +35,7 @@ export function ConversationFooter({
   const actions = useMessagingActions();
   const { id, author } = conversation;
   const userId = user.person_id;
+  const isPainted = useIsPainted();
 
   if (!canReplyTo(conversation)) {
     return (
@@ -40,6 +45,8 @@ export function ConversationFooter({
     );
   }
   if (!isClosedRecipient(conversation, userId)) {
+    // The messages show first.
+    if (!isPainted) return <Box sx={COMPOSER_PLACE} />;
     return (
       <ConversationComposer
         conversationId={id}

@@ -20,6 +20,7 @@ import { MessageInfoDrawer } from './message_info_drawer';
 import { ScrollableMessageList } from './messages/scrollable_message_list';
 import { useRestoredReply } from './private_reply';
 import { useAuthorDetails } from './use_author_details';
+import { useIsPainted } from './use_is_painted';
 import { useMarkRead } from './use_mark_read';
 import { useMessageInfo } from './use_message_info';
 
@@ -60,6 +61,7 @@ function OpenConversation({
   const bottomOfMessagesRef = useRef<HTMLDivElement>(null);
   const keyboardInset = useKeyboardInset(bottomOfMessagesRef);
   const messageInfo = useMessageInfo(conversation);
+  const isPainted = useIsPainted();
 
   const history = useHistory();
   const goToConversation = useCallback(
@@ -70,13 +72,15 @@ function OpenConversation({
   if (!shown || !isRestored) return <CenteredSpinner />;
   return (
     <Box data-testid=":conversationView" sx={COLUMN} style={keyboardInset}>
-      <MessageInfoDrawer
-        message={messageInfo.message}
-        seenByEdges={messageInfo.seenByEdges}
-        drawerWidth={MESSAGE_INFO_WIDTH}
-        isDrawerOpen={Boolean(messageInfo.message)}
-        onClose={messageInfo.close}
-      />
+      {isPainted && (
+        <MessageInfoDrawer
+          message={messageInfo.message}
+          seenByEdges={messageInfo.seenByEdges}
+          drawerWidth={MESSAGE_INFO_WIDTH}
+          isDrawerOpen={Boolean(messageInfo.message)}
+          onClose={messageInfo.close}
+        />
+      )}
       <ConversationHeader conversation={shown} />
       <ClosedConversationBanner conversation={shown} userId={userId} />
       <ScrollableMessageList

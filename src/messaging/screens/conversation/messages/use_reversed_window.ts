@@ -36,7 +36,6 @@ export function useReversedWindow<Row extends { key: string }>(rows: Row[]) {
     observeElementOffset: (instance, report) =>
       observeElementOffset(instance, (scrollTop, isScrolling) => report(-scrollTop, isScrolling)),
     scrollToFn: () => {},
-    useFlushSync: false,
   });
   virtualizer.shouldAdjustScrollPositionOnItemSizeChange = () => false;
 
