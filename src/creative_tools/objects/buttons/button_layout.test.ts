@@ -35,6 +35,12 @@ test('buttons stand on the left, clear of the menu button, or on the right where
   expect(centers([pictureWithButtons({ left: 150, audioSrc: null })])).toEqual([[269, 300]]);
 });
 
+test('buttons that the one for the pages would cover stand below it', () => {
+  expect(centers([pictureWithButtons({ left: 1030, top: 40 })])).toEqual([[911, 76, 911, 116]]);
+  const outOfSight = pictureWithButtons({ left: 800, top: -100 });
+  expect(centers([outOfSight])).toEqual([[919, -120, 919, -80]]);
+});
+
 test('only the first picture that fills the view gets the row in the corner', () => {
   const [first, second] = centers([1, 2].map(() => pictureWithButtons({ height: 520 })));
   expect([first, second]).toEqual([

@@ -19,6 +19,7 @@ import { isObjectLinked } from '../../../links/canvas_link_utils';
 import {
   BUTTON_GAP,
   type ContextMenuPosition,
+  depthUnderPagesButton,
   getButtonOffset,
 } from '../menu/context_menu_position';
 
@@ -116,7 +117,16 @@ function placeBeside(object: FabricObject, isPair: boolean, scene: ButtonScene):
     onLeft.map(({ y }) => y),
     scene.freeCanvasDimensions,
   );
-  return isCovered ? placeOn(sides.at(-1) as ObjectSide, 'right') : onLeft;
+  const places = isCovered ? placeOn(sides.at(-1) as ObjectSide, 'right') : onLeft;
+  return clearOfPagesButton(places, scene.dimensions.width);
+}
+
+/** Buttons above the canvas stay there: their object is out of sight. */
+function clearOfPagesButton(places: ButtonPlace[], canvasWidth: number): ButtonPlace[] {
+  const depths = places.map((place) => depthUnderPagesButton(place, canvasWidth));
+  const isOneCovered = places.some(({ y }, index) => y > 0 && depths[index]);
+  const shift = isOneCovered ? Math.max(...depths) : 0;
+  return places.map((place) => ({ ...place, y: place.y + shift }));
 }
 
 export interface PopoutPlace {
