@@ -118,14 +118,19 @@ function placeBeside(object: FabricObject, isPair: boolean, scene: ButtonScene):
     scene.freeCanvasDimensions,
   );
   const places = isCovered ? placeOn(sides.at(-1) as ObjectSide, 'right') : onLeft;
-  return clearOfPagesButton(places, scene.dimensions.width);
+  return withinReach(places, scene.dimensions.width);
 }
 
-/** Buttons above the canvas stay there: their object is out of sight. */
-function clearOfPagesButton(places: ButtonPlace[], canvasWidth: number): ButtonPlace[] {
-  const depths = places.map((place) => depthUnderPagesButton(place, canvasWidth));
-  const isOneCovered = places.some(({ y }, index) => y > 0 && depths[index]);
-  const shift = isOneCovered ? Math.max(...depths) : 0;
+/**
+ * Moves buttons down that the canvas's edge would cut off or the button for the pages would cover.
+ * Those that are above the canvas altogether stay there: their object is out of sight.
+ */
+function withinReach(places: ButtonPlace[], canvasWidth: number): ButtonPlace[] {
+  if (places.every(({ y }) => y <= 0)) return places;
+  const depths = places.map((place) =>
+    Math.max(depthUnderPagesButton(place, canvasWidth), place.diameter / 2 - place.y),
+  );
+  const shift = Math.max(0, ...depths);
   return places.map((place) => ({ ...place, y: place.y + shift }));
 }
 
