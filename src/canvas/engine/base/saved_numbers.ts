@@ -11,3 +11,13 @@ export function savedNumber(value: number): number {
 export function savedCoordinates({ x, y }: { x: number; y: number }): [number, number] {
   return [savedNumber(x), savedNumber(y)];
 }
+
+/**
+ * A letter or number of a path. A page has hundreds of thousands of them, and digits that nobody can see
+ * would make up half of its text. Quicker than `savedNumber`, which rounds exactly as Fabric does.
+ */
+export function savedPathPart<Part>(part: Part): Part | number {
+  if (typeof part !== 'number') return part;
+  const scale = 10 ** config.NUM_FRACTION_DIGITS;
+  return Math.round(part * scale) / scale;
+}
