@@ -8,6 +8,8 @@ import { buildConfig, bundle } from './pages.mjs';
 
 export { bundle };
 
+const TABLET = { viewport: { width: 800, height: 600 }, hasTouch: true };
+
 export const RUNS = Number(process.env.RUNS ?? 3);
 
 /** As slow as the phones that many children have. */
@@ -67,7 +69,7 @@ export async function withTool(browser, file, use) {
 
 function toolOpener(browser, address, script) {
   return async (pageText, use, { isSlow = true, ...screen } = {}) => {
-    const page = await browser.newPage({ viewport: { width: 800, height: 600 }, ...screen });
+    const page = await browser.newPage({ ...TABLET, ...screen });
     try {
       page.on('pageerror', (error) => console.error(error));
       await page.addInitScript(`${script}; drawingBench.playHost(${JSON.stringify(pageText)})`);

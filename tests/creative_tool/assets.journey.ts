@@ -77,7 +77,7 @@ test('of dropped files the pictures are placed, upright and not too large, and t
   expect(topLeft.map((value) => value > 127)).toEqual([false, false, true]);
 });
 
-test('photos land on the page that they were dropped on, though it was left at once', async ({
+test('photos land on the page that they were dropped on, though it was left or undone at once', async ({
   tool,
   page,
 }) => {
@@ -86,7 +86,14 @@ test('photos land on the page that they were dropped on, though it was left at o
   const photo = await makePicture(page, 4000, 3000, 'image/jpeg');
   await dropFiles(tool, photo, photo);
   await tool.goToPage(2);
-  expect((await tool.pages()).map(({ fabricData }) => fabricData.objects.length)).toEqual([3, 0]);
+  const objectCounts = async () =>
+    (await tool.pages()).map(({ fabricData }) => fabricData.objects.length);
+  expect(await objectCounts()).toEqual([3, 0]);
+
+  // The step before was made on the first page. By the time of the undo, a photo is the last one.
+  await dropFiles(tool, photo, photo);
+  await tool.press(':undo-button');
+  expect(await objectCounts()).toEqual([3, 2]);
 });
 
 test('a picture that arrives while another page loads lands on that page alone', async ({

@@ -26,7 +26,7 @@ test('a wide screen opens the latest conversation, and counts what is unread', a
   const { page } = phone;
   platform.conversations.add(named('D', 180, 1));
   // The platform sorts its answer, which the page must not rely on.
-  await page.route('**/ov2_gql', async (route) => {
+  await page.route(/ov2_gql/, async (route) => {
     const response = await route.fetch();
     const json = await response.json();
     json.data?.person?.person?.conversationsConnection?.edges.reverse();
@@ -118,12 +118,16 @@ test('a page that opens in a conversation has a way back to the list', async ({ 
   await expect(listRows(phone.page)).toHaveCount(3);
 });
 
-test('Go Back in an alert leads to the list, and not out of the page', async ({
+test('Go Back in an alert leads to the list, which can be loaded again, and not out of the page', async ({
   phone,
-  platform,
 }) => {
   const { page } = phone;
-  platform.failNext({ of: 'conversations', status: 500, times: 99 });
+  let isListDown = true;
+  await page.route(/ov2_gql/, (route) =>
+    isListDown && route.request().postData()?.includes('query conversations(')
+      ? route.fulfill({ status: 500 })
+      : route.continue(),
+  );
   await phone.open('/c/conversation.B', { holder: 'teacher' });
   const goBack = page.getByRole('button', { name: 'Go Back' });
   await goBack.tap();
@@ -133,6 +137,11 @@ test('Go Back in an alert leads to the list, and not out of the page', async ({
   await expect(goBack).toHaveCount(0);
   await expectAddress(page, '/c/');
   expect(await timesSent(phone, 'exit')).toBe(0);
+
+  await expect(page.getByText('Cannot load, please try again')).toBeVisible();
+  isListDown = false;
+  await page.getByTestId(':retryListButton').tap();
+  await expect(listRows(page)).toHaveCount(3);
 });
 
 test('an entry beyond the first page is opened; an unknown one gives way to the latest', async ({

@@ -93,6 +93,8 @@ test('an activity goes from the library to a pupil, and the response to the teac
   await pupil.page.getByTestId(':addResponseButton').first().click();
   await pupil.drawAndSave();
   await pupil.expectAddress(`/activity/${activity?.shortCode}`);
+  await pupil.page.goBack();
+  await pupil.expectAddress(CLASS_HOME);
 
   await app.setFocus('focus');
   const response = app.cardsOf('Responses');

@@ -1,7 +1,10 @@
 // The built creative tool on a full page beside an empty one: the price of a change must not grow with the page.
+import { setTimeout } from 'node:timers/promises';
 import { loadSamplePages, measureMemory, median, RUNS, withTool } from '../measuring.mjs';
 
 const ROUNDS = 3;
+const POINTS = 40;
+const TOUCH_PERIOD_MS = 16;
 const CHANGES = 100;
 
 const EMPTY = 'empty page';
@@ -57,15 +60,23 @@ async function measureTool(browser, inTool) {
 
 async function measureSteps(page, isInTopLayer, note) {
   const press = (selector) => call(page, 'measurePress', selector);
+  const session = await page.context().newCDPSession(page);
+  let strokes = 0;
+  await page.exposeFunction('moveFinger', () => moveFinger(session, strokes++));
+  const draw = () =>
+    page.evaluate(
+      (isInTopLayer) => window.drawingBench.measureStroke(isInTopLayer, window.moveFinger),
+      isInTopLayer,
+    );
   // The first stroke enables the undo button.
-  await call(page, 'drawStroke', isInTopLayer);
+  await draw();
   for (let round = 0; round < ROUNDS; round++) {
-    const stroke = await call(page, 'measureStroke', isInTopLayer);
+    const stroke = await draw();
     note('pen lifted until the host has the text, ms', stroke.savedMs);
-    note('of that, writing the text, ms', stroke.writingMs);
     note('one plain copy of that text, ms', stroke.copyMs);
     note('JSON.stringify of the same, ms', stroke.plainMs);
     note('longest frame in a stroke, ms', stroke.longestFrameMs);
+    note('longest frame after it, ms', stroke.longestFrameAfterMs);
     note('controls rendered by a stroke', stroke.controls);
     note('undo until painted, ms', await press(testID(':undo-button')));
     note('redo until painted, ms', await press(testID(':redo-button')));
@@ -75,10 +86,28 @@ async function measureSteps(page, isInTopLayer, note) {
   const turn = await call(page, 'measureTurn', thumbnail(1));
   note('page turned back until first seen, ms', turn.seenMs);
   note('page turned back until painted, ms', turn.paintedMs);
-  await call(page, 'drawStroke', isInTopLayer);
+  await draw();
   const leaving = await call(page, 'measureTurn', thumbnail(addedPage));
   note('changed page left until the next is first seen, ms', leaving.seenMs);
   note('changed page left until the next is painted, ms', leaving.paintedMs);
+}
+
+/** At the pace of a real one, which doesn't wait for the page. */
+async function moveFinger(session, stroke) {
+  const sent = [];
+  const touch = (type, ...touchPoints) =>
+    sent.push(session.send('Input.dispatchTouchEvent', { type, touchPoints }));
+  const place = (point) => ({
+    x: 120 + 5 * stroke + 9 * point,
+    y: 150 + 30 * stroke + 40 * Math.sin(point / 5),
+  });
+  touch('touchStart', place(0));
+  for (let point = 1; point < POINTS; point++) {
+    await setTimeout(TOUCH_PERIOD_MS);
+    touch('touchMove', place(point));
+  }
+  touch('touchEnd');
+  await Promise.all(sent);
 }
 
 const testID = (name) => `[data-testid="${name}"]`;

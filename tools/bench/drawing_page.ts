@@ -25,8 +25,8 @@ const PERFORMED_WORK = 1;
 export let screen: ToolScreen | undefined;
 let renderedControls = new Set<string>();
 let strokes = 0;
-let timerStart = 0;
-let autosaved = { text: '', at: 0, writingMs: 0 };
+let autosaved = { text: '', at: 0 };
+const touch = { start: 0, end: 0 };
 
 // React shows every commit to the developer tools.
 Object.assign(window, {
@@ -45,15 +45,9 @@ function visit(fiber: Fiber): void {
   for (let child = fiber.child; child; child = child.sibling) visit(child);
 }
 
-// An autosave is written in a timer of its own, so the timer's start is the writing's.
-const { setTimeout: setPlainTimeout } = window;
-Object.assign(window, {
-  setTimeout: (run: (...values: unknown[]) => void, delay?: number, ...values: unknown[]) =>
-    setPlainTimeout(() => {
-      timerStart = performance.now();
-      run(...values);
-    }, delay),
-});
+// A finger's touches carry the times at which they happened, however late the page hears of them.
+addEventListener('touchstart', ({ timeStamp }) => Object.assign(touch, { start: timeStamp }), true);
+addEventListener('touchend', ({ timeStamp }) => Object.assign(touch, { end: timeStamp }), true);
 
 /** The host has autosaved a page of this content and a blank one; without any, the drawing is new. */
 function playHost(pageText?: string): void {
@@ -64,8 +58,7 @@ function playHost(pageText?: string): void {
     processDrawingCanvasMessage(text) {
       // Reading a text puts it together, which any real host needs done.
       if (text.slice(0, 40).includes('"autosavePagesData"')) {
-        const at = performance.now();
-        autosaved = { text, at, writingMs: at - timerStart };
+        autosaved = { text, at: performance.now() };
       } else if (text.length < 200 && text.includes('"requestInitialCanvasData"')) {
         const { respond } = Reflect.get(window, 'nativeBridge');
         setTimeout(() => respond(JSON.parse(text).messageId, JSON.parse(answer)));
@@ -91,39 +84,54 @@ async function drawFirstStroke() {
   await nextFrame();
   await new Promise((resolve) => setTimeout(resolve));
   startStroke();
-  const { savedMs } = await liftPen();
+  const savedMs = await liftPen();
   return { fromNavigation: autosaved.at, savedMs };
 }
 
-/** Each point is painted before the next, as under a finger. */
-async function drawStroke(isInTopLayer: boolean) {
+/** Calls `draw`, which moves a real finger, and tells what the user notices of that stroke. */
+async function measureStroke(isInTopLayer: boolean, draw: () => Promise<void>) {
   await quiet();
   if (isInTopLayer) canvas().shouldStartNewDrawingLayer = false;
   const objectCount = canvas().size();
   renderedControls = new Set();
-  strokes++;
-  sendMouse('mousedown', 0);
-  let longestFrameMs = 0;
-  for (let point = 1, last = await nextFrame(); point < POINTS; point++) {
-    sendMouse('mousemove', point);
-    const time = await nextFrame();
-    longestFrameMs = Math.max(longestFrameMs, time - last);
-    last = time;
+  const frames: { start: number; end: number }[] = [];
+  let isDone = false;
+  const watching = (async () => {
+    for (let start = await nextFrame(); !isDone; start = frames.at(-1)?.end ?? 0) {
+      frames.push({ start, end: await nextFrame() });
+    }
+  })();
+  const start = performance.now();
+  await draw();
+  while (touch.end < start || autosaved.at < touch.end) {
+    if ((await nextFrame()) - start > PATIENCE_MS) throw new Error('The stroke was not saved');
   }
-  await new Promise((resolve) => setTimeout(resolve));
-  const saved = await liftPen();
+  await quiet();
+  isDone = true;
+  await watching;
   if (isInTopLayer && canvas().size() > objectCount) throw new Error('A new layer was started');
-  return { ...saved, longestFrameMs, controls: renderedControls.size };
+  const longest = (from: number, to: number) =>
+    Math.max(
+      ...frames.map((frame) =>
+        frame.end > from && frame.start < to ? frame.end - frame.start : 0,
+      ),
+    );
+  return {
+    savedMs: autosaved.at - touch.end,
+    longestFrameMs: longest(touch.start, touch.end),
+    longestFrameAfterMs: longest(touch.end, Number.POSITIVE_INFINITY),
+    controls: renderedControls.size,
+    ...measureWriting(),
+  };
 }
 
-/** A stroke, beside other ways to write the text that it sent. */
-async function measureStroke(isInTopLayer: boolean) {
-  const stroke = await drawStroke(isInTopLayer);
+/** Other ways to write the text that a stroke sent. */
+function measureWriting() {
   // The host wants one string, so no writer can be faster than this.
   const copyMs = timeWriting(() => ` ${autosaved.text}`);
   const message = JSON.parse(autosaved.text);
   const plainMs = timeWriting(() => JSON.stringify(message));
-  return { ...stroke, copyMs, plainMs };
+  return { copyMs, plainMs };
 }
 
 function timeWriting(write: () => string): number {
@@ -139,7 +147,7 @@ async function liftPen() {
   while (autosaved.at < start) {
     if ((await nextFrame()) - start > PATIENCE_MS) throw new Error('The stroke was not saved');
   }
-  return { savedMs: autosaved.at - start, writingMs: autosaved.writingMs };
+  return autosaved.at - start;
 }
 
 /** Milliseconds until the frame that shows what the button does. */
@@ -212,7 +220,6 @@ Object.assign(window, {
   drawingBench: {
     playHost,
     drawFirstStroke,
-    drawStroke,
     measureStroke,
     measurePress,
     measureTurn,

@@ -1,8 +1,10 @@
-// Recording in the built creative tool on a full page, with the browser's made-up microphone.
+// Recording in the built creative tool on a full page, with the browser's made-up microphone. A voice becomes an
+// MP3 in the messaging page, which names a worker for it.
 import { execFile } from 'node:child_process';
 import { promisify } from 'node:util';
 import { launchOptions } from '../chromium.mjs';
 import { bundle, loadSamplePages, median, RUNS, slowDown, withTool } from '../measuring.mjs';
+import { startSchool, withMessagingPage } from './messaging.mjs';
 
 const FAKE_DEVICES = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'];
 const PHONE = { viewport: { width: 400, height: 800 }, deviceScaleFactor: 2, isSlow: false };
@@ -14,9 +16,8 @@ const LIMITS = {
   'frames a second in the video': 'at least 20',
   'thumbnail with the next redraw, ms': 'at most 300',
   'WAV against the unpaused time, ms': 'at most 50',
-  'MP3 of one minute without its worker, s': 'at most 20',
-  'longest task meanwhile, ms': 'at most 50',
-  'the same after the first second, ms': 'at most 50',
+  'MP3 of one minute, s': 'at most 20',
+  'longest task meanwhile, ms': 'at most 34',
   'extra memory of a hand-over, times the file': 'at most 4',
 };
 
@@ -30,7 +31,7 @@ export async function measure(plainBrowser) {
     .launch({ ...options, args: [...args, ...FAKE_DEVICES] });
   try {
     const runs = await withTool(browser, 'tools/bench/drawing_page.ts', (openTool) =>
-      measureRuns(browser, openTool),
+      withMessagingPage(browser, (messaging) => measureRuns(browser, openTool, messaging)),
     );
     return Object.entries(LIMITS).map(([what, limit = ''], row) => ({
       what,
@@ -43,25 +44,43 @@ export async function measure(plainBrowser) {
   }
 }
 
-async function measureRuns(browser, openTool) {
+async function measureRuns(browser, openTool, messaging) {
   const { full } = await loadSamplePages(browser);
   // Only the messaging page has the encoder.
   const content = await bundle('tools/bench/recording_page.ts', 'messaging');
   const inTool = (pageText, use) =>
     openTool(pageText, (page) => page.addScriptTag({ content }).then(() => use(page)), PHONE);
   const runs = [];
-  for (let run = 0; run < RUNS; run++) runs.push(await measureOnce(browser, inTool, full));
+  for (let run = 0; run < RUNS; run++) {
+    const mp3 = await measureMp3(messaging, content);
+    runs.push(await measureOnce(browser, inTool, full, mp3));
+  }
   return runs;
 }
 
+async function measureMp3({ browser, folder, phone }, content) {
+  const platform = await startSchool(folder, { messages: 1, conversations: 1 });
+  const page = await browser.newPage();
+  try {
+    await page.addInitScript(phone);
+    await page.goto(`${platform.origin}/c`);
+    await page.getByTestId(':conversationListItem').first().waitFor();
+    await page.addScriptTag({ content });
+    await slowDown(page);
+    return await call(page, 'transcodeOneMinute');
+  } finally {
+    await page.close();
+    await platform.close();
+  }
+}
+
 /** The figures in the order of `LIMITS`. */
-async function measureOnce(browser, inTool, fullPage) {
-  const { video, wavMs, mp3 } = await inTool(fullPage, async (page) => {
+async function measureOnce(browser, inTool, fullPage, mp3) {
+  const { video, wavMs } = await inTool(fullPage, async (page) => {
     await slowDown(page);
     return {
       video: await call(page, 'recordStroke'),
       wavMs: await call(page, 'recordVoice'),
-      mp3: await call(page, 'transcodeOneMinute'),
     };
   });
   return [
@@ -72,7 +91,6 @@ async function measureOnce(browser, inTool, fullPage) {
     wavMs,
     mp3.seconds,
     mp3.longestTaskMs,
-    mp3.longestLaterTaskMs,
     (await inTool(fullPage, (page) => weighHandOver(browser, page))) / FIVE_MINUTES_BYTES,
   ];
 }

@@ -1,12 +1,10 @@
-// What runs inside the built creative tool, after the host of drawing_page.ts: a user who records,
-// and the recorders alone.
+// What runs inside the built creative tool, after the host of drawing_page.ts, and inside the messaging
+// page: a user who records, and the recorders alone.
 import { convertWavToMp3 } from '../../src/creative_tools/recording/mp3/wav_to_mp3';
 import { toWavFile } from '../../src/creative_tools/recording/voice/wav_file';
 import { WavRecorder } from '../../src/creative_tools/recording/voice/wav_recorder';
 
 const STROKE_MS = 4000;
-/** Until then the encoder's code is being compiled. */
-const WARM_UP_MS = 1000;
 const SAMPLE_RATE = 48_000;
 
 const nextFrame = () => new Promise<number>((resolve) => requestAnimationFrame(resolve));
@@ -110,14 +108,8 @@ async function transcodeOneMinute() {
   await convertWavToMp3(wav, SAMPLE_RATE);
   clearInterval(timer);
   const end = performance.now();
-  const tasks = turns.map((turn, index) => ({ turn, ms: (turns[index + 1] ?? end) - turn }));
-  const longestFrom = (time: number) =>
-    Math.max(...tasks.filter(({ turn }) => turn >= time).map(({ ms }) => ms));
-  return {
-    seconds: (end - start) / 1000,
-    longestTaskMs: longestFrom(start),
-    longestLaterTaskMs: longestFrom(start + WARM_UP_MS),
-  };
+  const longestTaskMs = Math.max(...turns.map((turn, index) => (turns[index + 1] ?? end) - turn));
+  return { seconds: (end - start) / 1000, longestTaskMs };
 }
 
 /** From now on every recording is a file of this size. */

@@ -3,7 +3,7 @@ import { stringifyError } from '../../bridge/error_reports';
 import { NavBarDimensionConstants } from '../../library/navigation/nav_bar';
 import { DiscreteDimensionsContext, type SizeName } from '../../library/style/discrete';
 import { failToLoad } from './pages/page_loading';
-import { contentOf, serializeCurrentPage } from './saving/page_pictures';
+import { contentOf, previewCurrentPage } from './saving/page_pictures';
 import type { SerializedPage } from './saving/serialized_page';
 import {
   loadStartPictures,
@@ -13,7 +13,7 @@ import {
   type StartPicture,
 } from './saving/start_pictures';
 import type { ToolScreen } from './tool_screen';
-import { documentOf } from './tool_state';
+import { documentOf, isReady } from './tool_state';
 
 const navigationBarHeightOf = (size: SizeName): number =>
   DiscreteDimensionsContext.getBestVariantForSize(NavBarDimensionConstants, size);
@@ -42,9 +42,10 @@ export async function startUp(screen: ToolScreen): Promise<void> {
   autosave.reportPictures(pages);
 
   if (!screen.props.cachedDrawingState) return;
-  // The page that was on screen has changed since its picture was taken.
-  await screen.whenReady();
-  autosave.reportPictures([serializeCurrentPage(screen)]);
+  // The page that was on screen has changed since its picture was taken. Once it is painted the canvas
+  // takes a small one: a full one would hold up the first stroke.
+  await screen.when((state) => isReady(state) && screen.latestThumbnail !== undefined);
+  autosave.reportPictures([previewCurrentPage(screen)]);
 }
 
 async function loadPictures(screen: ToolScreen): Promise<Map<string, StartPicture>> {

@@ -1,8 +1,8 @@
-import { Group, PencilBrush, Point, util } from 'fabric';
+import { Group, PencilBrush, type Point, type TSimplePathData, util } from 'fabric';
 import './brush_events';
 import { internalsOf } from '../base/fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
-import { savedCoordinates } from '../base/saved_numbers';
+import { savedPathPart } from '../base/saved_numbers';
 import { isCutInSight } from '../clipping/viewport_clip_manager';
 import { addStroke } from '../redraw/drawing_layer';
 import { reachOfPaint } from '../redraw/paint_reach';
@@ -74,9 +74,7 @@ export class GroupingPencilBrush extends PencilBrush {
     const { canvas } = this;
     canvas.contextTop.closePath();
     const points = this.decimatePoints(this._points, this.decimate);
-    const pathData = this.convertPointsToSVGPath(
-      points.map((point) => new Point(...savedCoordinates(point))),
-    );
+    const pathData = this.convertPointsToSVGPath(points);
     if (util.joinPath(pathData.slice(0, 4)) === EMPTY_STROKE) {
       canvas.requestRenderAll();
       return;
@@ -91,6 +89,12 @@ export class GroupingPencilBrush extends PencilBrush {
     this._resetShadow();
     canvas.fire('path:created', { path });
     canvas.fire('object:added', { target: path });
+  }
+
+  override convertPointsToSVGPath(points: Point[]): TSimplePathData {
+    return super
+      .convertPointsToSVGPath(points)
+      .map((command) => command.map(savedPathPart)) as TSimplePathData;
   }
 
   /** A layer that would cut into the stroke, as one with erased strokes does, is left as it is. */

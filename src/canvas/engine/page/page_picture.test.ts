@@ -1,7 +1,11 @@
 import { Canvas, FabricImage, Group, Path, type TMat2D } from 'fabric';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { OrvaneFabricExtensions } from '../orvane_fabric_extensions';
-import { generateCompositeImageData, generateSavedImageData } from './page_picture';
+import {
+  generateCompositeImageData,
+  generateSavedImageData,
+  prepareBlankImage,
+} from './page_picture';
 
 /** A page of 768 x 1024 in a view of 800 x 600, as the viewport manager fits it. */
 const zoom = 600 / 1024;
@@ -76,6 +80,26 @@ test('pictures leave what the screen is drawn from as it was', () => {
   canvas.renderAll();
   expect(draws).toHaveBeenCalledOnce();
   expect(layer._cacheCanvas).toBe(cache);
+});
+
+test('a blank page has the picture that was made ahead, and any other page its own', async () => {
+  const takePicture = () => generateSavedImageData(canvas, viewportManager).imageUrl;
+  canvas.backgroundColor = '#ffffff';
+  const drawn = takePicture();
+  await prepareBlankImage(canvas);
+  const draws = vi.spyOn(canvas, 'toCanvasElement');
+  expect(takePicture()).toBe(drawn);
+  expect(draws).not.toHaveBeenCalled();
+
+  canvas.backgroundColor = '#0000ff';
+  const blue = takePicture();
+  canvas.backgroundColor = '#ffffff';
+  canvas.add(photo(90, 90));
+  const withPhoto = takePicture();
+  canvas.clear();
+  canvas.backgroundColor = '#ffffff';
+  canvas.setDimensions({ width: 600, height: 800 });
+  expect(new Set([drawn, blue, withPhoto, takePicture()]).size).toBe(4);
 });
 
 function photo(width: number, height: number): FabricImage {

@@ -2,6 +2,7 @@ import { type StaticCanvas, type TMat2D, util } from 'fabric';
 import { Colors, ColorUtils } from '../../../library/style/colors';
 import type { FabricData } from '../base/page_record';
 import { getBackgroundImage } from './background_image';
+import { blankPictureOf, prepareBlankPicture } from './blank_picture';
 import { drawAhead, finishPicture, type PictureFrame } from './picture_ahead';
 import { drawPicture, PICTURE_FORMAT } from './picture_caches';
 
@@ -82,6 +83,10 @@ export function prepareSavedImage(
   );
 }
 
+/** Makes what the pages that will be added need. */
+export const prepareBlankImage = (canvas: StaticCanvas) =>
+  prepareBlankPicture(canvas, frameOf(canvas, false));
+
 function cropOf(canvas: StaticCanvas, page: VirtualSize): VirtualSize | undefined {
   return !hasBackgroundColor(canvas) && getBackgroundImage(canvas, page) ? page : undefined;
 }
@@ -93,6 +98,12 @@ export function generateScaledImageData(
 ): ScaledImageData {
   const frame = frameOf(canvas, isThumbnail, virtualDimensions);
   const { width, height } = frame;
+  const blank = isThumbnail ? undefined : blankPictureOf(canvas, frame);
+  const imageUrl = blank ?? drawImage(canvas, frame, isThumbnail);
+  return { imageUrl, width, height, loadImage: () => util.loadImage(imageUrl) };
+}
+
+function drawImage(canvas: StaticCanvas, frame: PictureFrame, isThumbnail: boolean): string {
   const prepared = isThumbnail ? undefined : finishPicture(canvas, frame);
   const surface =
     prepared?.surface ??
@@ -100,7 +111,7 @@ export function generateScaledImageData(
   const imageUrl = prepared?.imageUrl ?? surface.toDataURL(...PICTURE_FORMAT);
   // Its memory is free at once: a phone could not wait for that with each change of a page.
   surface.width = 0;
-  return { imageUrl, width, height, loadImage: () => util.loadImage(imageUrl) };
+  return imageUrl;
 }
 
 function frameOf(

@@ -4,7 +4,6 @@
  * on top are only added to it. It looks as if it had been drawn in one go.
  */
 import type { FabricObject, Group, StaticCanvas } from 'fabric';
-import { readFileAsDataUrl } from '../../../basics/file_contents';
 import { Colors } from '../../../library/style/colors';
 import type { FabricData, ObjectRecord } from '../base/page_record';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
@@ -12,7 +11,7 @@ import { ROUNDING_ERROR } from '../base/saved_numbers';
 import { cutAtEdges } from '../clipping/better_clipping';
 import { clipShapesOf, pageEdgesOf } from '../clipping/clip_path';
 import { recordOf } from '../records/object_records';
-import { PICTURE_FORMAT, sparingCaches } from './picture_caches';
+import { encodePicture, sparingCaches } from './picture_caches';
 
 /** What of the canvas a picture shows, in its pixels, and how much larger. */
 export interface PictureFrame {
@@ -87,10 +86,7 @@ export function finishPicture(
 async function encode(picture: BegunPicture): Promise<void> {
   const encoding: BegunPicture['encoding'] = {};
   picture.encoding = encoding;
-  const file = await new Promise<Blob | null>((resolve) =>
-    picture.surface.toBlob(resolve, ...PICTURE_FORMAT),
-  );
-  if (file) encoding.imageUrl = await readFileAsDataUrl(file);
+  encoding.imageUrl = await encodePicture(picture.surface);
 }
 
 /** Gives the memory of a picture back that nobody will ask for. */

@@ -1,4 +1,5 @@
 import { BaseFabricObject, type FabricObject } from 'fabric';
+import { readFileAsDataUrl } from '../../../basics/file_contents';
 import { Colors } from '../../../library/style/colors';
 import { wrapMethod } from '../base/fabric_internals';
 import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
@@ -11,6 +12,14 @@ import { isGroupOfType, ORVANE_GROUP_TYPE } from '../base/saved_keys';
 let pictureInProgress: 'thumbnail' | 'full' | undefined;
 
 export const PICTURE_FORMAT = ['image/jpeg', 0.95] as const;
+
+/** A data URL, made without holding the main thread. Nothing if there is no memory for it. */
+export async function encodePicture(picture: HTMLCanvasElement): Promise<string | undefined> {
+  const file = await new Promise<Blob | null>((resolve) =>
+    picture.toBlob(resolve, ...PICTURE_FORMAT),
+  );
+  return file ? readFileAsDataUrl(file) : undefined;
+}
 
 export function drawPicture(
   isThumbnail: boolean,

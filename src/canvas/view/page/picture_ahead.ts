@@ -1,4 +1,4 @@
-import { prepareSavedImage } from '../../engine/page/page_picture';
+import { prepareBlankImage, prepareSavedImage } from '../../engine/page/page_picture';
 import { dropPicture } from '../../engine/page/picture_ahead';
 import type { CanvasView } from '../canvas_view';
 import { isLargePage } from './page_preview';
@@ -8,8 +8,8 @@ import { isCanvasBusy } from './thumbnail';
 const TIME_FOR_A_PIECE_MS = 10;
 
 /**
- * Draws the picture that a large page will need when it is left, for as long as nothing else happens.
- * In a browser without idle callbacks all of it is drawn when the page is left.
+ * Draws the picture that a large page will need when it is left, for as long as nothing else happens,
+ * and that of the pages to be added. In a browser without idle callbacks they are drawn when needed.
  */
 export class PictureAhead {
   private handle = 0;
@@ -34,11 +34,10 @@ export class PictureAhead {
     } = this.view;
     // The thumbnail that follows every change starts this again.
     if (!page || isCanvasBusy(this.view) || canvas._currentTransform) return;
-    if (!isLargePage(page)) dropPicture(canvas);
-    else if (
-      idle.timeRemaining() < TIME_FOR_A_PIECE_MS ||
-      prepareSavedImage(canvas, viewport, page)
-    )
-      this.start();
+    const isLarge = isLargePage(page);
+    if (!isLarge) dropPicture(canvas);
+    if (idle.timeRemaining() < TIME_FOR_A_PIECE_MS) this.start();
+    else if (isLarge && prepareSavedImage(canvas, viewport, page)) this.start();
+    else void prepareBlankImage(canvas);
   };
 }

@@ -35,6 +35,14 @@ test('buttons stand on the left, clear of the menu button, or on the right where
   expect(centers([pictureWithButtons({ left: 150, audioSrc: null })])).toEqual([[269, 300]]);
 });
 
+test.each([
+  { where: 'below the button for the pages', left: 1030, top: 40, x: 911, y: [76, 116] },
+  { where: 'whole at the upper edge', left: 500, top: 10, x: 381, y: [15, 55] },
+  { where: 'out of sight with their object', left: 800, top: -100, x: 919, y: [-120, -80] },
+])('buttons stand $where', ({ left, top, x, y: [audioY, linkY] }) => {
+  expect(centers([pictureWithButtons({ left, top })])).toEqual([[x, audioY, x, linkY]]);
+});
+
 test('only the first picture that fills the view gets the row in the corner', () => {
   const [first, second] = centers([1, 2].map(() => pictureWithButtons({ height: 520 })));
   expect([first, second]).toEqual([

@@ -19,6 +19,7 @@ import { isObjectLinked } from '../../../links/canvas_link_utils';
 import {
   BUTTON_GAP,
   type ContextMenuPosition,
+  depthUnderPagesButton,
   getButtonOffset,
 } from '../menu/context_menu_position';
 
@@ -116,7 +117,21 @@ function placeBeside(object: FabricObject, isPair: boolean, scene: ButtonScene):
     onLeft.map(({ y }) => y),
     scene.freeCanvasDimensions,
   );
-  return isCovered ? placeOn(sides.at(-1) as ObjectSide, 'right') : onLeft;
+  const places = isCovered ? placeOn(sides.at(-1) as ObjectSide, 'right') : onLeft;
+  return withinReach(places, scene.dimensions.width);
+}
+
+/**
+ * Moves buttons down that the canvas's edge would cut off or the button for the pages would cover.
+ * Those that are above the canvas altogether stay there: their object is out of sight.
+ */
+function withinReach(places: ButtonPlace[], canvasWidth: number): ButtonPlace[] {
+  if (places.every(({ y }) => y <= 0)) return places;
+  const depths = places.map((place) =>
+    Math.max(depthUnderPagesButton(place, canvasWidth), place.diameter / 2 - place.y),
+  );
+  const shift = Math.max(0, ...depths);
+  return places.map((place) => ({ ...place, y: place.y + shift }));
 }
 
 export interface PopoutPlace {

@@ -77,7 +77,7 @@ export function getObjectContextMenuPosition(
         (free.y - wanted.y) * Math.cos(angle) -
         (free.x - wanted.x) * Math.sin(angle);
       const position = { ...free, angle, side, offset };
-      const hasRoom = !isOutside([wanted], freeSpace) && !isUnderPagesButton(wanted, width);
+      const hasRoom = !isOutside([wanted], freeSpace) && depthUnderPagesButton(wanted, width) === 0;
       return { position, distance: hasRoom ? 0 : getLength(wanted, position) };
     })
     .filter(({ position }) => isClearOf(activeObject, coords, position))
@@ -101,15 +101,16 @@ function isOutside(points: XY[], space: FreeCanvasDimensions): boolean {
   );
 }
 
-const isUnderPagesButton = ({ x, y }: XY, canvasWidth: number) =>
-  x > canvasWidth - PAGES_BUTTON.width && y < PAGES_BUTTON.height;
+/** How much lower a button there would have to stand for the one for the pages not to cover it. */
+export const depthUnderPagesButton = ({ x, y }: XY, canvasWidth: number): number =>
+  x > canvasWidth - PAGES_BUTTON.width ? Math.max(0, PAGES_BUTTON.height - y) : 0;
 
 /** Where the whole button lies in the free space. */
 function nearestFreePoint(point: XY, free: FreeCanvasDimensions, canvasWidth: number): XY {
   const radius = BUTTON_SIZE / 2;
   const x = bound(point.x, free.x + radius, free.x + free.width - radius);
   const y = bound(point.y, free.y + radius, free.y + free.height - radius);
-  return { x, y: isUnderPagesButton({ x, y }, canvasWidth) ? PAGES_BUTTON.height : y };
+  return { x, y: y + depthUnderPagesButton({ x, y }, canvasWidth) };
 }
 
 /** Whether a button there leaves the object's handles and its middle to the finger. */

@@ -14,7 +14,7 @@ const stroke = (x: number): ObjectRecord => ({ type: 'path', path: [['M', x, 0]]
 it('writes the very text of JSON.stringify, as the pages change and get storage ids', () => {
   const writer = new PagesTextWriter();
   const picture: ObjectRecord = { type: 'image', src: `data:,"${'a'.repeat(2000)}`, path: null };
-  const label = { type: 'textbox', text: '"path":0 $& \\ \u2028', angle: Number.NaN, objects: [] };
+  const label = { type: 'textbox', text: '"path":0 $& \\ é', angle: Number.NaN, objects: [] };
   const [first, second] = [stroke(1), stroke(2)];
   const erased = { type: 'group', objects: [stroke(3)] };
   const versions = [
@@ -33,6 +33,14 @@ it('writes the very text of JSON.stringify, as the pages change and get storage 
     picture.src_S3id = `s3.${index}`;
     expect(writer.write(pages)).toBe(JSON.stringify(pages));
   }
+});
+
+it('leaves out digits of points that nobody can see, and letters of two bytes', () => {
+  const pages = [pageOf({ ...stroke(2 / 3), text: 'ハル ☀️ 😀' })];
+  const text = new PagesTextWriter().write(pages);
+  expect(text).toContain('"path":[["M",0.6667,0]],"left":0.6666666666666666');
+  expect(text).not.toMatch(/[^\0-\xff]/);
+  expect(JSON.parse(text)).toMatchObject([{ fabricData: { objects: [{ text: 'ハル ☀️ 😀' }] } }]);
 });
 
 it('does not write the points of a stroke again, also when it has moved', () => {

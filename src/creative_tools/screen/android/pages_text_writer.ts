@@ -1,5 +1,6 @@
 import { generateUuid } from '../../../basics/uuid';
 import type { DrawingPage } from '../../../canvas/document/drawing_page';
+import { savedPathPart } from '../../../canvas/engine/base/saved_numbers';
 import { isPlainObject } from '../../../canvas/engine/base/saved_values';
 
 /** Stands in a record's text where the text of one of its parts belongs. */
@@ -10,8 +11,10 @@ const HOLE_TEXT = JSON.stringify(HOLE);
 const LONG_TEXT = 1000;
 
 /**
- * Writes the pages exactly as `JSON.stringify` does, but several times faster from the second call
- * on: the host wants the whole document after every stroke, and nearly all of it is as it was.
+ * Writes the pages as `JSON.stringify` does, but several times faster from the second call on: the
+ * host wants the whole document after every stroke, and nearly all of it is as it was. The time to hand
+ * a text over grows with its size, so the points of paths get fewer digits, and letters that would give
+ * every character of the text two bytes are written as their codes.
  *
  * Cached is the text of what is never written in place: group members, paths and data URLs. Objects
  * at the top of a page get storage ids written into them, so they are rewritten each time.
@@ -31,7 +34,7 @@ export class PagesTextWriter {
   }
 
   private writeRecord(record: unknown, holdsMembers: boolean): string {
-    if (!isPlainObject(record)) return JSON.stringify(record) ?? 'null';
+    if (!isPlainObject(record)) return writeValue(record) ?? 'null';
     const shell = { ...record };
     const parts: string[] = [];
     for (const key in record) {
@@ -41,7 +44,7 @@ export class PagesTextWriter {
       parts.push(part);
     }
     // Concatenation shares the parts' memory, where `join` would copy them.
-    return JSON.stringify(shell)
+    return writeValue(shell)
       .split(HOLE_TEXT)
       .reduce((text, between, index) => text + parts[index - 1] + between);
   }
@@ -49,7 +52,7 @@ export class PagesTextWriter {
   /** Nothing for a part that is quickly written with the rest of its record. */
   private writePart(key: string, value: unknown, holdsMembers: boolean): string | undefined {
     if (typeof value === 'string' && value.length >= LONG_TEXT) {
-      return this.cached(value, () => JSON.stringify(value));
+      return this.cached(value, () => writeValue(value));
     }
     if (typeof value !== 'object' || value === null) return undefined;
     if (key === 'fabricData') return this.writeRecord(value, false);
@@ -63,7 +66,7 @@ export class PagesTextWriter {
   }
 
   private writePath(path: object): string {
-    const text = this.paths.get(path) ?? JSON.stringify(path);
+    const text = this.paths.get(path) ?? JSON.stringify(path, (_key, part) => savedPathPart(part));
     this.paths.set(path, text);
     return text;
   }
@@ -74,6 +77,12 @@ export class PagesTextWriter {
     return text;
   }
 }
+
+const writeValue = (value: unknown): string =>
+  JSON.stringify(value)?.replace(/[^\0-\xff]/g, (letter) => {
+    const code = letter.charCodeAt(0).toString(16);
+    return `\\u${code.padStart(4, '0')}`;
+  });
 
 function writeList<Item>(items: readonly Item[], writeItem: (item: Item) => string): string {
   let text = '';

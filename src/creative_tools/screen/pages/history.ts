@@ -2,6 +2,7 @@ import type { FabricData, ObjectRecord } from '../../../canvas/engine/base/page_
 import { previewCurrentPage, serializeIfChanged } from '../saving/page_pictures';
 import type { ToolScreen } from '../tool_screen';
 import { isLoadingPage, isReady, type ToolState } from '../tool_state';
+import { afterImport } from './after_import';
 
 /** Each change on the canvas is one undo step. No picture is taken for it. */
 export function updateHistory(screen: ToolScreen, fabricData: FabricData): void {
@@ -49,6 +50,10 @@ export function stepThroughHistory(screen: ToolScreen, direction: 'undo' | 'redo
 
   const stepped = drawing[direction]();
   const staysOnPage = stepped.currentPageId() === drawing.currentPageId();
+  if (!staysOnPage && screen.drawingCanvas?.isImporting()) {
+    void afterImport(screen, () => stepThroughHistory(screen, direction));
+    return;
+  }
   autosave.reportPictures([(staysOnPage ? previewCurrentPage : serializeIfChanged)(screen)]);
   screen.showDocument(stepped);
   autosave.reportCurrentPage();

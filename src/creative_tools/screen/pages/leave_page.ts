@@ -2,6 +2,7 @@ import { isLargePage, showPicture, whenPainted } from '../../../canvas/view/page
 import { isPictureCurrent, pictureOfPage } from '../saving/page_pictures';
 import type { ToolScreen } from '../tool_screen';
 import { isReady } from '../tool_state';
+import { afterImport } from './after_import';
 import { selectPage } from './page_operations';
 
 export const turnToPage = (screen: ToolScreen, pageId: string): Promise<void> =>
@@ -13,20 +14,17 @@ export const turnToPage = (screen: ToolScreen, pageId: string): Promise<void> =>
  * before it hears of another page. So a spinner, and the picture of the page to come, are painted
  * first. Nothing changes until then: to the document it is a press that came a frame later.
  */
-export async function leavePage(
+export const leavePage = (
+  screen: ToolScreen,
+  operation: () => void,
+  nextPageId?: string,
+): Promise<void> => afterImport(screen, () => paintFirst(screen, operation, nextPageId));
+
+async function paintFirst(
   screen: ToolScreen,
   operation: () => void,
   nextPageId?: string,
 ): Promise<void> {
-  const { drawingCanvas } = screen;
-  if (screen.state.isLeavingPage) return;
-  if (drawingCanvas?.isImporting()) {
-    // What was dropped on this page has to land on it.
-    screen.setState({ isLeavingPage: true });
-    while (drawingCanvas.isImporting()) await drawingCanvas.whenImported();
-    screen.setState({ isLeavingPage: false });
-    if (screen.drawingCanvas !== drawingCanvas) return;
-  }
   const { view, state, drawing } = screen;
   const pageId = drawing.currentPageId();
   const isSlow = isLargePage(drawing.currentFabricData()) && !isPictureCurrent(screen, pageId);

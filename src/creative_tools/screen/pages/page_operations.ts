@@ -11,6 +11,7 @@ import {
 } from '../saving/page_pictures';
 import type { ToolScreen } from '../tool_screen';
 import { isReady } from '../tool_state';
+import { afterImport } from './after_import';
 
 const MAX_PAGES_ALERT_TITLE = 'Max page limit reached';
 const MAX_PAGES_ALERT_MESSAGE = (limit: number) =>
@@ -89,8 +90,11 @@ export async function confirmDeleteCurrentPage(screen: ToolScreen): Promise<void
     'Are you sure you want to delete this page?',
     { confirmLabel: 'Delete' },
   );
-  // The answer is about that page, and about no other that came on screen meanwhile.
-  if (isConfirmed && screen.drawing.currentPageId() === pageId) deleteCurrentPage(screen);
+  if (!isConfirmed) return;
+  await afterImport(screen, () => {
+    // The answer is about that page, and about no other that came on screen meanwhile.
+    if (screen.drawing.currentPageId() === pageId) deleteCurrentPage(screen);
+  });
 }
 
 export function deleteCurrentPage(screen: ToolScreen): void {

@@ -1,5 +1,4 @@
 import { afterPaint } from '../../../library/after_paint';
-import { delay } from '../../../library/delay';
 import { withCaptionDraft } from '../captions/page_caption';
 import type { ToolScreen } from '../tool_screen';
 import {
@@ -87,7 +86,8 @@ export class Autosave {
     // A hidden page is not painted.
     if (document.hidden) this.flush();
     else if (this.queue.length === 1) {
-      const wait = this.lastFlushMs <= UNNOTICED_MS ? delay() : afterPaint();
+      // At once is when whoever made the change has told of all of it.
+      const wait = this.lastFlushMs <= UNNOTICED_MS ? Promise.resolve() : afterPaint();
       void wait.then(() => this.flush());
     }
   }

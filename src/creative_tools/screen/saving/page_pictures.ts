@@ -98,10 +98,13 @@ export function handleThumbnailChanged(screen: ToolScreen, pictures: CompositeIm
 
 /** While a page loads, a picture of the canvas would be one of the page before. */
 export function updateThumbnail(screen: ToolScreen, thumbnailUrl: string, pageId?: string): void {
-  if (isLoadingPage(screen.state)) return;
+  const { state } = screen;
+  if (isLoadingPage(state)) return;
   screen.setState({
+    // Whoever only draws stores no page, and every change ends here.
+    serializedPages: state.serializedPages && withoutLostPages(screen, state.serializedPages),
     pageIdToThumbnailUrl: {
-      ...withoutLostPages(screen, screen.state.pageIdToThumbnailUrl),
+      ...withoutLostPages(screen, state.pageIdToThumbnailUrl),
       [pageId ?? screen.drawing.currentPageId()]: thumbnailUrl,
     },
   });

@@ -1,5 +1,12 @@
-import { holdsMessage, messageEdgesOf, newestMessageOf } from '../conversations';
-import type { ConversationPayload, MessagePayload, NewMessagePayload } from '../records';
+import { holdsMessage, messageEdgesOf, placeOf } from '../conversations';
+import type {
+  Conversation,
+  ConversationPayload,
+  Message,
+  MessageEdge,
+  MessagePayload,
+  NewMessagePayload,
+} from '../records';
 import { isDatedBefore, withEdges } from './merge';
 import { renewConversation } from './one_conversation';
 import { removePending } from './outbox';
@@ -34,12 +41,21 @@ export const storeNewMessage =
       if (tempId) removePending(api, { conversationId, tempId });
       if (!isKnown) api.dispatch(resetPreviousLastSeen(conversationId));
     }
-    // Answers overtake events, and servers' clocks differ: only a page tells which came first.
-    const newest = newestMessageOf(before);
-    if (!isKnown && newest && !isDatedBefore(newest, message)) {
-      await api.dispatch(renewConversation(conversationId));
-    }
+    if (isOrderInDoubt(before, message)) await api.dispatch(renewConversation(conversationId));
   };
+
+/**
+ * Answers overtake events, and servers' clocks differ: only a page tells which message came first.
+ * Events keep their order, so one that comes after that of a message above its own is a doubt too.
+ */
+function isOrderInDoubt(held: Conversation | undefined, message: Message): boolean {
+  const edges = messageEdgesOf(held);
+  const place = placeOf(held, message.id);
+  if (!Number.isFinite(place))
+    return Boolean(edges[0] && !isDatedBefore(edges[0].message, message));
+  const isFromAnother = (edge: MessageEdge) => edge.message.authorId !== message.authorId;
+  return Boolean(edges[place]?.cameAlone) && edges.slice(0, place).some(isFromAnother);
+}
 
 /** A message has changed in its place. Counts and order stay. */
 export const updateMessage =

@@ -321,6 +321,18 @@ it('asks for the page when a date leaves the place of a message in doubt', async
   expect(numbers()).toEqual([3, 2, 1]);
 });
 
+it('asks for the page when the answer to a send has overtaken the event before it', async () => {
+  await load(page('a', [1]));
+  actions.sendMessage('a', 'Hello');
+  const sent = message(2, 'a', { authorId: ME });
+  await answer('sendMessage', { message: sent });
+  // Its server's clock is ahead.
+  actions.storeNewMessage({ message: message(3) }, ME);
+  actions.storeNewMessage({ message: sent }, ME);
+  await answer('conversation', { conversation: page('a', [sent, 3, 1]) });
+  expect(numbers()).toEqual([2, 3, 1]);
+});
+
 it('drops a page that a later one has overtaken', async () => {
   await load(page('a', range(10, 1)));
   actions.loadConversation('a');

@@ -1,4 +1,5 @@
 import { mdiPlus } from '@mdi/js';
+import Typography from '@mui/material/Typography';
 import { memo, useCallback, useMemo } from 'react';
 import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
@@ -82,9 +83,11 @@ function Rows({ personId, selectedConversationId, goToConversation }: RowsProps)
     useConversationList();
   const conversations = useMemo(() => edges?.map((edge) => edge.conversation) ?? [], [edges]);
   useParticipantDetails(personId, conversations);
+  const load = () => loadConversations(personId);
   if (!edges && requestState.isLoading) return <CenteredSpinner />;
   return (
-    <PullToRefresh id="scrollableConvList" onRefresh={() => loadConversations(personId)}>
+    <PullToRefresh id="scrollableConvList" onRefresh={load}>
+      {!edges && requestState.error && <ListFailure onRetry={load} />}
       <ul style={{ margin: 0, padding: 0, listStyle: 'none' }}>
         {edges?.map((edge) => (
           <ConversationListItem
@@ -103,5 +106,20 @@ function Rows({ personId, selectedConversationId, goToConversation }: RowsProps)
         />
       )}
     </PullToRefresh>
+  );
+}
+
+/** Stays when the alert is gone: a list that didn't load must not pass for an empty one. */
+function ListFailure({ onRetry }: { onRetry(): void }) {
+  const { t } = useTranslation('common');
+  return (
+    <Box sx={{ flexDirection: 'column', alignItems: 'center', gap: 2, padding: 4 }}>
+      <Typography align="center" color="textSecondary">
+        {t('cannotLoad')}
+      </Typography>
+      <CoreButton variant="outlined" data-testid=":retryListButton" onClick={() => onRetry()}>
+        {t('retryButtonTitle')}
+      </CoreButton>
+    </Box>
   );
 }

@@ -6,6 +6,7 @@ import { classPath } from '../../session/routes/class_path';
 import { useHistory } from '../../session/routes/router';
 import { answeredActivityOf, type CreativeToolsProps } from '../creative_tools_props';
 import type { KeptWork } from '../kept_work';
+import { leaveFor } from '../leaving/leave_for';
 import type { PostUploader } from '../upload/post_uploader';
 
 /** For how long "Post Uploaded!" is shown. */
@@ -26,10 +27,10 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
   function leave(saved: PostRecord | undefined) {
     setProgress(undefined);
     const activity = answeredActivityOf(props);
-    if (activity) history.push(activityPath(activity));
+    if (activity) leaveFor(history, activityPath(activity));
     else if (classId) {
       const state = saved && { recentlyAddedPostId: saved.post_id };
-      history.push(classPath(classId), state);
+      leaveFor(history, classPath(classId), state);
     }
   }
 

@@ -135,6 +135,9 @@ test("trying an activity as a visitor leaves the teacher's own token in place", 
   expect(visitor.state()).toMatchObject({ status: 'LOGGED_OUT', switchRole: 'student' });
   await visitor.processTempActivityLogin({ post_id: 'post.1' }, { person_id: 'guest' }, 'guest');
   expect(await getToken()).toBe('guest');
+  visitor.logout();
+  expect(visitor.clear.userData).toHaveBeenCalledOnce();
+  expect((await openPage()).state()).toMatchObject({ status: 'LOGGED_OUT', switchRole: 'student' });
   sessionStorage.clear();
   expect(await getToken()).toBe(ownToken);
 });

@@ -1,5 +1,10 @@
 import { clearStored } from '../../../basics/browser_storage';
-import { clearToken, storeToken, VIEW_AS_LOGGED_OUT_TOKEN } from '../../../bridge/token';
+import {
+  clearToken,
+  hasSessionOverrideToken,
+  storeToken,
+  VIEW_AS_LOGGED_OUT_TOKEN,
+} from '../../../bridge/token';
 import { NOT_LOADING } from '../../../services/request_state';
 import { setLanguage } from '../../../services/texts/i18n';
 import { type AuthAction, type AuthState, requireStatus } from './auth_state';
@@ -18,9 +23,10 @@ const NOBODY: Partial<AuthState> = {
   loadClassInfoRequests: {},
 };
 
+/** In the tab where a teacher tries an activity out it ends the visit, and not their own sign-in. */
 export const logout =
   (): AuthAction =>
-  ({ getState, setState }) => {
+  ({ getState, setState, dispatch }) => {
     requireStatus(
       getState(),
       'logout',
@@ -31,6 +37,12 @@ export const logout =
       'AUTHED_CLASS_USER',
       'AUTHED_TEMP_ACTIVITY_USER',
     );
+    if (hasSessionOverrideToken()) {
+      clearStored('session');
+      dispatch(viewAsLoggedOutUser());
+      getState().clearUserData();
+      return;
+    }
     clearToken();
     // First: the switch compares with the stored language, and would find nothing to do after.
     setLanguage('en').catch(console.error);
