@@ -189,16 +189,20 @@ test.each([[[0]], [[0, 1000]], [[0, 2000]]])(
   },
 );
 
-test('the first hover and the first press of a light button already have their effects', async () => {
-  const { host, unmount } = mount(<TapTooltip title="Ada Lovelace">AL</TapTooltip>);
-  const button = control(host);
-  await userEvent.hover(button);
-  await until(() => document.querySelector('[role=tooltip]')?.textContent === 'Ada Lovelace');
+test('a tooltip opens by the mouse and by the keyboard, and closes when they leave', async () => {
+  const { host, unmount } = mount(
+    <TapTooltip title="Ada Lovelace" slots={{ transition: NoTransition }}>
+      AL
+    </TapTooltip>,
+  );
+  const isShown = () => document.querySelector('[role=tooltip]')?.textContent === 'Ada Lovelace';
+  await userEvent.hover(control(host));
+  await until(isShown);
+  await userEvent.unhover(control(host));
+  await until(() => !isShown());
+  await userEvent.tab();
+  await until(isShown);
+  await userEvent.keyboard('{Escape}');
+  await until(() => !isShown());
   unmount();
-
-  const again = mount(<TapTooltip title="Ada Lovelace">AL</TapTooltip>);
-  await touch.start(centreOf(control(again.host)));
-  await until(() => control(again.host).querySelector('.MuiTouchRipple-child') !== null);
-  await touch.end();
-  again.unmount();
 });

@@ -1,5 +1,4 @@
 import { mdiDeleteOutline, mdiDotsHorizontal, mdiEyeOffOutline, mdiEyeOutline } from '@mdi/js';
-import IconButton from '@mui/material/IconButton';
 import Menu from '@mui/material/Menu';
 import { useState } from 'react';
 import { useTranslation } from '../../../../services/texts/i18n';
@@ -50,7 +49,6 @@ export function MessageMenu({
         aria-controls={anchor && MENU_ID}
         aria-haspopup="true"
         instrument="openMessageMenu"
-        effects={(serving) => <IconButton {...serving} />}
         onClick={({ currentTarget }) => setAnchor(currentTarget)}
       >
         <RowIcon path={mdiDotsHorizontal} />

@@ -1,7 +1,6 @@
 /** The line under the user's own messages. */
 
 import { mdiAlertCircle, mdiCheckCircle, mdiCheckCircleOutline } from '@mdi/js';
-import ButtonBase from '@mui/material/ButtonBase';
 import type { RequestState } from '../../../../services/request_state';
 import { useTranslation } from '../../../../services/texts/i18n';
 import { CircularProgress } from '../../../../web_kit/circular_progress';
@@ -66,7 +65,6 @@ export function SeenStatus({ message, conversationId, showMessageInfo }: SeenSta
   return (
     <LightButton
       {...STATUS}
-      effects={(serving) => <ButtonBase focusRipple {...serving} />}
       instrument="openedMessageInfo"
       eventProperties={{ source: 'seenBy' }}
       onClick={() => showMessageInfo(message)}
