@@ -86,7 +86,7 @@ export class Autosave {
     // A hidden page is not painted.
     if (document.hidden) this.flush();
     else if (this.queue.length === 1) {
-      // At once is when whoever made the change has told of all of it.
+      // Quick ones go out as soon as whoever made the change has reported all of it.
       const wait = this.lastFlushMs <= UNNOTICED_MS ? Promise.resolve() : afterPaint();
       void wait.then(() => this.flush());
     }

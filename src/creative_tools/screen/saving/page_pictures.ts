@@ -67,8 +67,7 @@ export function previewCurrentPage(screen: ToolScreen): SerializedPage {
 export function storePage(screen: ToolScreen, page: SerializedPage): SerializedPage {
   const { serializedPages } = screen.state;
   if (serializedPages) {
-    const others = withoutLostPages(screen, serializedPages);
-    screen.setState({ serializedPages: { ...others, [page.pageId]: page } });
+    screen.setState({ serializedPages: { ...serializedPages, [page.pageId]: page } });
   }
   return page;
 }
@@ -101,7 +100,7 @@ export function updateThumbnail(screen: ToolScreen, thumbnailUrl: string, pageId
   const { state } = screen;
   if (isLoadingPage(state)) return;
   screen.setState({
-    // Whoever only draws stores no page, and every change ends here.
+    // Every change ends with a thumbnail, so this is where pages are forgotten.
     serializedPages: state.serializedPages && withoutLostPages(screen, state.serializedPages),
     pageIdToThumbnailUrl: {
       ...withoutLostPages(screen, state.pageIdToThumbnailUrl),
