@@ -27,6 +27,10 @@ test('the back key closes what lies on top, one thing a press, and only then ask
     await expect(exitQuestion).toHaveCount(0);
   };
 
+  // A video that doesn't play has nothing to close.
+  await goBack();
+  await expectClosedInTurn(':delete-post');
+
   await objects.pressAt();
   await objects.choose(':image-order-button');
   await expectClosedInTurn(':image-send-to-back', ':image-order-button');

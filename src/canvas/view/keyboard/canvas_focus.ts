@@ -10,8 +10,8 @@ export function dropFocus(view: CanvasView): void {
 }
 
 /**
- * Gives the canvas the focus after a label was written in. The browser's frame around it shows only
- * to somebody who uses the keyboard.
+ * Gives the canvas the focus after a label was written in or a video played. The browser's frame around
+ * it shows only to somebody who uses the keyboard.
  */
 export function takeFocusBack({
   _canvas: { upperCanvasEl },

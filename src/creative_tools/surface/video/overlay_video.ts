@@ -2,7 +2,7 @@ import type { VideoPlaybackData } from '../../../canvas/engine/objects/orvane_fa
 
 /** The video of the page that has a player. The player waits unseen, so that it starts at once. */
 export interface PlaybackVideo extends VideoPlaybackData {
-  isPlaying?: boolean;
+  isPlaying: boolean;
 }
 
 /** A new video in a hidden player, for the sake of its poster. */

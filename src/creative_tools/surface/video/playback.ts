@@ -4,6 +4,7 @@ import {
   OrvaneVideo,
   type VideoPlaybackData,
 } from '../../../canvas/engine/objects/orvane_fabric_video';
+import { takeFocusBack } from '../../../canvas/view/keyboard/canvas_focus';
 import { hasObject } from '../page_contents';
 import type { Surface } from '../surface';
 
@@ -22,16 +23,15 @@ export function exitVideoPlayback(surface: Surface): void {
   const { playbackVideo } = surface.state;
   if (!playbackVideo?.isPlaying) return;
   surface.setState({ playbackVideo: { ...playbackVideo, isPlaying: false } });
-  if (surface.props.featureFlags?.canvasKeyboardNavigation) {
-    surface.view._canvas.upperCanvasEl.focus();
-  }
+  takeFocusBack(surface.view);
 }
 
 /** The player stays with its video while the page has it; else it takes the page's first. */
 export function refreshPlaybackVideo(surface: Surface): void {
   const videoId = surface.state.playbackVideo?.videoId;
   if (videoId && hasObject(surface.page, { type: 'orvaneVideo', videoId })) return;
-  surface.setState({ playbackVideo: surface.view.getPlaybackVideo() });
+  const video = surface.view.getPlaybackVideo();
+  surface.setState({ playbackVideo: video && { ...video, isPlaying: false } });
 }
 
 /** Keeps the player over its object when the page is fitted again, as after turning the phone. */
