@@ -50,7 +50,9 @@ it.each<[LinkStatus | 'rejection', string, number]>([
       }),
   );
   show({ onInsertExternalLink: lookUp, autoFocus: true });
-  await userEvent.keyboard(' bees.example{Enter}{Enter}');
+  await userEvent.keyboard(' bees.example');
+  await done.click();
+  await userEvent.keyboard('{Enter}');
   expect(lookUp.mock.calls).toEqual([['http://bees.example']]);
   answer();
   await expect.element(message).toHaveTextContent(text);

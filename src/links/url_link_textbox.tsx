@@ -170,7 +170,11 @@ export const UrlLinkTextBox = memo(function UrlLinkTextBox({
           <DoneButton
             testID=":external-link-done-button"
             isDisabled={status !== 'valid'}
-            onPress={submit}
+            onPress={({ pressedBy }) => {
+              submit();
+              // The button gives way to the spinner, and would take the focus with it.
+              if (pressedBy !== 'touch') field.current?.focus();
+            }}
           />
         )}
       </View>
