@@ -60,10 +60,7 @@ test('a recording across pages leaves out its pause, and lands on a new first pa
 }) => {
   await tool.open();
   await startRecording(tool);
-  await expect(page.getByTestId(':nav-bar').locator('> div').first()).toHaveCSS(
-    'background-color',
-    'rgb(213, 1, 1)',
-  );
+  await expect(page.getByTestId(':nav-bar')).toHaveCSS('background-color', 'rgb(213, 1, 1)');
   await expect(page.getByTestId(':green-check')).toBeHidden();
   await tool.draw([300, 200], [500, 300]);
   await recordUntil(page, 1);

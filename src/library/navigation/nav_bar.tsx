@@ -22,6 +22,8 @@ const styles = StyleSheet.create({
     flex: 1,
     flexDirection: 'row',
     paddingHorizontal: 16,
+    // Over the progress bar, which would cut off what goes around a button.
+    zIndex: 1,
     small: { paddingHorizontal: 8 },
   },
   // The sides share what room is left, and give way with the gaps in them where there is too little.
@@ -74,8 +76,8 @@ export const NavBar = Object.assign(
   }: NavBarProps) {
     if (import.meta.env.DEV) checkProps('NavBar', { children }, { children: checkRegions });
     return (
-      <View testID=":nav-bar" style={styles.container}>
-        <View style={[styles.navBar, { backgroundColor: color }]}>{children}</View>
+      <View testID=":nav-bar" style={[styles.container, { backgroundColor: color }]}>
+        <View style={styles.navBar}>{children}</View>
         {progress !== undefined && progress !== null && (
           <ProgressBar
             progress={progress}
