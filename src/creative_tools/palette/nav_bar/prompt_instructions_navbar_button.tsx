@@ -67,7 +67,11 @@ export function PromptInstructionsNavBarButton({
   textStyles,
   foregroundMotif,
 }: PromptInstructionsNavBarButtonProps) {
-  const address = prompt.preview_item?.versioned_asset_base_url;
+  const address = resizableImageUrl(
+    PREVIEW_PIXELS,
+    PREVIEW_PIXELS,
+    prompt.preview_item?.versioned_asset_base_url,
+  );
   const [failedAddress, setFailedAddress] = useState<string>();
   return (
     <Button
@@ -77,11 +81,7 @@ export function PromptInstructionsNavBarButton({
       onPress={onViewPromptInstructions}
     >
       {address && address !== failedAddress ? (
-        <Image
-          source={resizableImageUrl(PREVIEW_PIXELS, PREVIEW_PIXELS, address)}
-          style={styles.preview}
-          onError={() => setFailedAddress(address)}
-        />
+        <Image source={address} style={styles.preview} onError={() => setFailedAddress(address)} />
       ) : (
         <Image source={Images.Icons.align_left} style={styles.standIn} />
       )}
