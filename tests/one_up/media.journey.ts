@@ -127,6 +127,10 @@ test('captions are offered by language, and the next video starts in the chosen 
     'Spanish',
     'Captions Off',
   ]);
+  // The controls may hide while somebody reads the menu.
+  await video.evaluate((element: HTMLVideoElement) => element.play());
+  const controls = phone.page.getByTestId(':play-pause-region-media').locator('..');
+  await expect(controls).toHaveCSS('opacity', '0');
   await menu.getByText('Spanish').tap();
   await expect.poll(shownLanguages).toEqual(['es']);
 

@@ -58,6 +58,7 @@ function placeOfCaptions(tracks: TextTrackList): 'lower edge' | 'upper edge' | '
   const shown = [...tracks].find(({ mode }) => mode === TEXT_TRACK_MODES.SHOWING);
   for (const cue of shown?.activeCues ?? []) {
     if (!(cue instanceof VTTCue) || cue.line === 'auto') continue;
+    if (!cue.snapToLines && cue.line >= 80) return 'lower edge';
     const isHigh = cue.line >= 0 && cue.line < (cue.snapToLines ? 2 : 20);
     return isHigh ? 'upper edge' : 'elsewhere';
   }

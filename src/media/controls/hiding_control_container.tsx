@@ -54,8 +54,9 @@ export function HidingControlContainer({
       style={StyleSheet.absoluteFill}
       onPointerMove={wake}
       onClick={wake}
-      onTouchStart={() => {
-        meetsHidden.current = !isShown;
+      onTouchStart={({ currentTarget, target }) => {
+        // The captions' menu tells of its touches too, from elsewhere on the page.
+        meetsHidden.current = !isShown && currentTarget.contains(target as Node);
       }}
       onTouchEnd={(event) => {
         // A tap on hidden controls only shows them: the click that follows would meet one.

@@ -99,14 +99,19 @@ it('offers its captions by language and starts the next video in the chosen one'
 });
 
 it('moves captions off its controls, also when they are turned on in the middle of one', async () => {
-  const upperEdge = 'WEBVTT\n\n00:00.000 --> 00:15.000 line:0\nDay one';
-  const captionSrc = `data:text/vtt,${encodeURIComponent(upperEdge)}`;
+  const cues = [
+    '00:00.000 --> 00:05.000 line:0\nDay one',
+    '00:05.000 --> 00:15.000 line:85%\nDay five',
+  ];
+  const captionSrc = `data:text/vtt,${encodeURIComponent(['WEBVTT', ...cues].join('\n\n'))}`;
   const video = await show({ captions: [{ languageCode: 'en', captionSrc }] });
   video.currentTime = 1;
   await expect.poll(() => video.textTracks[0]?.activeCues?.length).toBe(1);
   expect(video.dataset.captionsAt).toBe('lower edge');
   await userEvent.click(page.getByTestId(':captions-media'));
   await expect.poll(() => video.dataset.captionsAt).toBe('upper edge');
+  video.currentTime = 6;
+  await expect.poll(() => video.dataset.captionsAt).toBe('lower edge');
 });
 
 it('can be left when it fails while its captions are chosen', async () => {
