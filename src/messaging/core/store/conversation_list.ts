@@ -91,6 +91,7 @@ interface RefreshOptions {
 export const refreshConversations =
   (personId: string, { afterDisconnect, openId }: RefreshOptions = {}): Thunk<Promise<void>> =>
   async (api) => {
+    const { session } = api.getState();
     const retry = () => api.dispatch(refreshConversations(personId, { openId }));
     // A request that is in progress may have been answered before what we are to catch up on.
     if (!(await listSettled(api))) return;
@@ -108,12 +109,22 @@ export const refreshConversations =
       });
       if (!probe?.conversationsConnection?.edges.length) return;
     }
+
+    // Before the list, whose few messages may not reach down to those that are being read.
+    const open = findConversation(api.getState(), openId);
+    if (open) {
+      const loadedCount = messageEdgesOf(open).length;
+      await api.dispatch(
+        renewConversation(open.id, clamp(loadedCount, FEWEST_RENEWED, MOST_RENEWED)),
+      );
+      if (api.getState().session !== session) return;
+    }
     while (api.getState().requestState.isLoading) if (!(await listSettled(api))) return;
 
     const before = api.getState();
     const { pagedBackTo } = before;
     if (!pagedBackTo) return api.dispatch(loadConversations(personId));
-    const refreshed = await requestList<SearchPayload>(api, {
+    await requestList<SearchPayload>(api, {
       query: existingConversationsQuery,
       variables: { updatedSince: justBefore(pagedBackTo) },
       retry,
@@ -127,12 +138,6 @@ export const refreshConversations =
         });
       },
     });
-    const open = refreshed && findConversation(api.getState(), openId);
-    if (!open) return;
-    const loadedCount = messageEdgesOf(open).length;
-    await api.dispatch(
-      renewConversation(open.id, clamp(loadedCount, FEWEST_RENEWED, MOST_RENEWED)),
-    );
   };
 
 function requestList<Result>(api: StoreApi, listRequest: StoreRequest<Result>) {
