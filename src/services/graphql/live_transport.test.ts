@@ -161,7 +161,7 @@ test.each([0.3, 1.2, 3, 8, 14])(
   async (seconds) => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
     vi.spyOn(console, 'warn').mockReturnValue();
-    const starts: string[] = [];
+    let starts = 0;
     let isSlow = true;
     vi.spyOn(window, 'WebSocket').mockImplementation(function open() {
       const answer = (frame: object) =>
@@ -174,7 +174,7 @@ test.each([0.3, 1.2, 3, 8, 14])(
           const { type, id } = JSON.parse(text);
           if (type === 'connection_init') answer({ type: 'connection_ack' });
           if (type !== 'start') return;
-          starts.push(id);
+          starts++;
           if (isSlow) setTimeout(() => answer({ type: 'error', id }), seconds * 1000);
         },
       };
@@ -184,9 +184,9 @@ test.each([0.3, 1.2, 3, 8, 14])(
     listenTo('news');
     vi.advanceTimersByTime(0);
     await answerWithToken('T1');
-    await until(() => starts.length === 1);
+    await until(() => starts === 1);
     vi.advanceTimersByTime(600_000);
-    expect(starts.length).toBeLessThan(70);
+    expect(starts).toBeLessThan(70);
     expect(changes).toEqual(['connected']);
 
     isSlow = false;
