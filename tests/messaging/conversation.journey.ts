@@ -266,6 +266,38 @@ test('older messages load until the pane is full, and up to the very beginning',
   await expect(chat.texts).toHaveText(Array.from({ length: 45 }, (_, n) => `Message ${n + 1}`));
 });
 
+test('older messages that failed to load are asked for at each coming to the end, and only there told', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  const { id } = platform.conversations.add({
+    authorId: TEACHER,
+    personIds: [PARENT],
+    earlierMessages: 60,
+  });
+  const asked = () => variablesOf(platform, 'conversation').length;
+  platform.failNext({ of: 'conversation', times: 3, status: 503 });
+  const failedAhead = page.waitForResponse((response) => response.status() === 503);
+  const chat = await openChat(phone, 'teacher', `/c/${id}`);
+  await failedAhead;
+  await chat.box.tap();
+
+  const comeToEnd = async () => {
+    await chat.list.evaluate((list) => list.scrollTo({ top: 0 }));
+    await expect(chat.texts.last()).toBeInViewport();
+    await chat.list.evaluate((list) => list.scrollTo({ top: -list.scrollHeight }));
+  };
+  for (const times of [2, 3]) {
+    await comeToEnd();
+    await page.getByTestId(':retryAlertButton').press('Escape');
+    await expect(page.getByRole('dialog')).toHaveCount(0);
+    expect(asked()).toBe(times);
+  }
+  await comeToEnd();
+  await expect(chat.texts.getByText('Message 31', { exact: true })).toBeAttached();
+});
+
 test('a long conversation keeps few rows in the page, and the reader in their place', async ({
   phone,
   platform,

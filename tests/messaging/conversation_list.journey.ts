@@ -92,6 +92,21 @@ test('what was written while the socket was down is there when it returns', asyn
   await expect(page.getByText('Missed')).toBeVisible();
 });
 
+test('a catch-up that fails is tried again by itself, without a word', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  await phone.open('/', { holder: 'teacher' });
+  await expectListeners(platform, [TEACHER]);
+  const comeBack = platform.live.goDown();
+  platform.conversations.send('conversation.C', { authorId: PARENT, content: 'Missed' });
+  platform.failNext({ of: 'existingConversations', times: 2, status: 503 });
+  comeBack();
+  await expect(listTitles(page)).toHaveText(['C', 'A', 'B']);
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+});
+
 test('a push opens its conversation once, and the back key leaves only from the list', async ({
   phone,
 }) => {

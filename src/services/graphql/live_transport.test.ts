@@ -112,7 +112,7 @@ test('closing ends what runs, and the next subscription connects with the token 
   ]);
 });
 
-test('what the server refuses or ends begins again, each by itself, and is told once it runs', async () => {
+test('what the server refuses or ends begins again, each by itself, and is told once it brings an event', async () => {
   vi.spyOn(Math, 'random').mockReturnValue(0);
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
   await commands.disturbLive(url, 'refuseNextConnection');
@@ -123,12 +123,16 @@ test('what the server refuses or ends begins again, each by itself, and is told 
   await expect
     .poll(async () => (await received())[1]?.slice(0, 4))
     .toEqual(['init T2', 'good', 'bad!', 'bad!']);
+  const startsOfGood = async () => (await received())[1]?.filter((frame) => frame === 'good');
   await commands.pushLive(url, 'good', { good: { __typename: 'NotAllowed' } });
+  await expect.poll(startsOfGood).toHaveLength(2);
+  await commands.pushLive(url, 'good', { good: 1 });
   await expect.poll(() => changes).toEqual(['disconnected', 'connected', 'resumed']);
   await commands.disturbLive(url, 'endSubscriptions');
+  await expect.poll(startsOfGood).toHaveLength(3);
+  await commands.pushLive(url, 'good', { good: 2 });
   await expect.poll(() => changes.slice(3)).toEqual(['resumed']);
-  expect(await commands.pushLive(url, 'good', { good: 1 })).toBe(1);
-  await expect.poll(() => [good.heard, bad.heard]).toEqual([[1], []]);
+  await expect.poll(() => [good.heard, bad.heard]).toEqual([[1, 2], []]);
   expect(warn).toHaveBeenCalled();
 });
 
@@ -151,3 +155,42 @@ test('a server that drops what it has just accepted is asked ever more rarely', 
     expect(opened).toHaveBeenCalledTimes(index + 2);
   }
 });
+
+test.each([0.3, 1.2, 3, 8, 14])(
+  'a server that refuses after %s s is asked ever more rarely, until it lets a subscription run',
+  async (seconds) => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+    vi.spyOn(console, 'warn').mockReturnValue();
+    let starts = 0;
+    let isSlow = true;
+    vi.spyOn(window, 'WebSocket').mockImplementation(function open() {
+      const answer = (frame: object) =>
+        socket.onmessage(new MessageEvent('message', { data: JSON.stringify(frame) }));
+      const socket = {
+        onopen() {},
+        onmessage(_: MessageEvent) {},
+        close() {},
+        send(text: string) {
+          const { type, id } = JSON.parse(text);
+          if (type === 'connection_init') answer({ type: 'connection_ack' });
+          if (type !== 'start') return;
+          starts++;
+          if (isSlow) setTimeout(() => answer({ type: 'error', id }), seconds * 1000);
+        },
+      };
+      setTimeout(() => socket.onopen());
+      return socket as unknown as WebSocket;
+    });
+    listenTo('news');
+    vi.advanceTimersByTime(0);
+    await answerWithToken('T1');
+    await until(() => starts === 1);
+    vi.advanceTimersByTime(600_000);
+    expect(starts).toBeLessThan(70);
+    expect(changes).toEqual(['connected']);
+
+    isSlow = false;
+    vi.advanceTimersByTime(60_000);
+    expect(changes).toEqual(['connected', 'resumed']);
+  },
+);

@@ -31,7 +31,8 @@ interface Subscription {
   backoff: Backoff;
   /** By which the server knows it, while it runs. */
   id?: string;
-  restartTimer?: ReturnType<typeof setTimeout>;
+  /** Until it begins again, or until it counts as running. */
+  timer?: ReturnType<typeof setTimeout>;
   /** It was ended, and nobody has been told yet that it runs again. */
   hasGap: boolean;
 }
@@ -50,8 +51,8 @@ type SubscriptionFrame =
 const KEEP_ALIVE_TIMEOUT_MS = 30_000;
 const MIN_BACKOFF_MS = 500;
 const MAX_BACKOFF_MS = 15_000;
-/** The server confirms no subscription, but refuses one sooner than this. */
-const PROBATION_MS = 1000;
+/** The server confirms no subscription, and refuses late when it is slow. */
+const PROBATION_MS = 15_000;
 
 /** The pauses between tries. They grow until one try lasts longer than the pause before it. */
 class Backoff {
@@ -83,7 +84,6 @@ export class LiveTransport {
   private lastId = 0;
   private reconnectTimer?: ReturnType<typeof setTimeout>;
   private keepAliveTimer?: ReturnType<typeof setTimeout>;
-  private probationTimer?: ReturnType<typeof setTimeout>;
 
   constructor(
     private readonly url: string,
@@ -104,7 +104,7 @@ export class LiveTransport {
   /** Ends every subscription. The next one opens a new connection, with the credentials of then. */
   close(): void {
     const ended = [...this.subscriptions];
-    for (const { restartTimer } of ended) clearTimeout(restartTimer);
+    for (const { timer } of ended) clearTimeout(timer);
     this.subscriptions.clear();
     if (this.isInitialised) this.send({ type: 'connection_terminate' });
     clearTimeout(this.reconnectTimer);
@@ -167,6 +167,7 @@ export class LiveTransport {
   private receiveFor(subscription: Subscription | undefined, frame: SubscriptionFrame): void {
     if (!subscription) return;
     if (frame.type === 'data' && !isRefusal(frame.payload)) {
+      if (subscription.timer) this.accept(subscription);
       subscription.observer.next({ data: frame.payload.data });
       return;
     }
@@ -174,36 +175,37 @@ export class LiveTransport {
     if (frame.type !== 'complete') console.warn('A subscription was refused:', frame.payload);
     subscription.id = undefined;
     subscription.hasGap = true;
-    subscription.restartTimer = setTimeout(
+    clearTimeout(subscription.timer);
+    subscription.timer = setTimeout(
       () => this.start(subscription),
       subscription.backoff.nextPause(),
     );
   }
 
   private start(subscription: Subscription): void {
-    clearTimeout(subscription.restartTimer);
+    clearTimeout(subscription.timer);
     // Otherwise it begins with the connection.
     if (!this.isInitialised) return;
     subscription.id = String(++this.lastId);
-    subscription.backoff.accepted();
+    subscription.timer = setTimeout(() => this.accept(subscription), PROBATION_MS);
     this.send({ id: subscription.id, type: 'start', payload: subscription.request });
-    if (subscription.hasGap) this.announceResumedLater();
+  }
+
+  /** It has run for long enough, or brought an event. */
+  private accept(subscription: Subscription): void {
+    clearTimeout(subscription.timer);
+    subscription.timer = undefined;
+    subscription.backoff.accepted();
+    if (!subscription.hasGap) return;
+    // Once for all that began again together.
+    for (const running of this.subscriptions) if (running.id) running.hasGap = false;
+    this.announce('resumed');
   }
 
   private stop(subscription: Subscription): void {
-    clearTimeout(subscription.restartTimer);
+    clearTimeout(subscription.timer);
     if (subscription.id && this.isInitialised) this.send({ id: subscription.id, type: 'stop' });
     subscription.id = undefined;
-  }
-
-  /** Once for all that begin again together. */
-  private announceResumedLater(): void {
-    clearTimeout(this.probationTimer);
-    this.probationTimer = setTimeout(() => {
-      const resumed = [...this.subscriptions].filter(({ id, hasGap }) => id && hasGap);
-      for (const subscription of resumed) subscription.hasGap = false;
-      if (resumed.length > 0) this.announce('resumed');
-    }, PROBATION_MS);
   }
 
   /** Waits for the answer to a new connection, and after each keep-alive frame ("ka") for the next. */
@@ -226,7 +228,10 @@ export class LiveTransport {
     clearTimeout(this.keepAliveTimer);
     this.socket = undefined;
     this.isInitialised = false;
-    for (const subscription of this.subscriptions) subscription.id = undefined;
+    for (const subscription of this.subscriptions) {
+      clearTimeout(subscription.timer);
+      subscription.id = undefined;
+    }
     socket.onopen = socket.onmessage = socket.onclose = null;
     socket.close();
     this.announce('disconnected');

@@ -1,4 +1,4 @@
-import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { RequestState } from '../../services/request_state';
 import { CircularProgress } from '../../web_kit/circular_progress';
 
@@ -14,6 +14,8 @@ interface LoadMoreSentinelProps {
   loadMore(): void;
   /** With the list's scroller, the next page is loaded two screens before its end is in view. */
   scrollerRef?: RefObject<HTMLElement | null>;
+  /** Told of a failure whose page the reader waits for. One ahead of them concerns nobody yet. */
+  onFailureInView?(failure: RequestState): void;
 }
 
 /**
@@ -25,22 +27,29 @@ export function LoadMoreSentinel({
   requestState,
   loadMore,
   scrollerRef,
+  onFailureInView,
 }: LoadMoreSentinelProps) {
   const sentinel = useRef<HTMLDivElement>(null);
   const load = useEffectEvent(loadMore);
+  const tell = useEffectEvent((failure: RequestState) => onFailureInView?.(failure));
+  // The store keeps old failures. Whoever opens the list anew asks anew.
+  const [earlierError] = useState(requestState.error);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new page is a reason to look again
   useEffect(() => {
     if (!sentinel.current || requestState.isLoading) return;
-    // After a failure the sentinel must first leave the view, or a server that is down is asked without end.
-    let isArmed = !requestState.error;
+    // After a failure only who comes to the end asks again, or a server that is down is asked without end.
+    const hasFailed = Boolean(requestState.error) && requestState.error !== earlierError;
+    const rootMargin = hasFailed ? '0px' : MARGIN_AHEAD;
+    let isArmed = !hasFailed;
     const observer = new IntersectionObserver((entries) => {
       if (!entries[entries.length - 1]?.isIntersecting) isArmed = true;
       else if (isArmed) load();
-    }, scrollerRef && { root: scrollerRef.current, rootMargin: MARGIN_AHEAD });
+      else tell(requestState);
+    }, scrollerRef && { root: scrollerRef.current, rootMargin });
     observer.observe(sentinel.current);
     return () => observer.disconnect();
-  }, [loadedCount, requestState, scrollerRef]);
+  }, [loadedCount, requestState, scrollerRef, earlierError]);
 
   return (
     <div ref={sentinel} style={{ display: 'grid', placeItems: 'center', height: SENTINEL_HEIGHT }}>

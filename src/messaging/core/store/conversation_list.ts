@@ -32,7 +32,7 @@ const hasList = ({ person }: PersonPayload) => person?.conversationsConnection;
 
 /** The first page of the list, in place of what was loaded. */
 export const loadConversations =
-  (personId: string): Thunk<Promise<void>> =>
+  (personId: string, onError?: (failure: RequestState) => void): Thunk<Promise<void>> =>
   async (api) => {
     const before = api.getState();
     if (before.requestState.isLoading) return;
@@ -41,6 +41,7 @@ export const loadConversations =
       variables: { personId },
       isComplete: hasList,
       retry: () => api.dispatch(loadConversations(personId)),
+      onError,
       onResult({ person }) {
         if (!person) return;
         storePerson(api, person);
@@ -91,7 +92,9 @@ interface RefreshOptions {
 export const refreshConversations =
   (personId: string, { afterDisconnect, openId }: RefreshOptions = {}): Thunk<Promise<void>> =>
   async (api) => {
+    const { session } = api.getState();
     const retry = () => api.dispatch(refreshConversations(personId, { openId }));
+    const retryLater = (failure: RequestState) => countFailure(api, failure);
     // A request that is in progress may have been answered before what we are to catch up on.
     if (!(await listSettled(api))) return;
     if (afterDisconnect) api.setState({ syncedUntil: undefined });
@@ -104,19 +107,32 @@ export const refreshConversations =
         retry,
         onError(requestState) {
           if (!api.getState().requestState.isLoading) api.setState({ requestState });
+          retryLater(requestState);
         },
       });
       if (!probe?.conversationsConnection?.edges.length) return;
+    }
+
+    // Before the list, whose few messages may not reach down to those that are being read.
+    const open = findConversation(api.getState(), openId);
+    if (open) {
+      const loadedCount = messageEdgesOf(open).length;
+      await api.dispatch(
+        renewConversation(open.id, clamp(loadedCount, FEWEST_RENEWED, MOST_RENEWED)),
+      );
+      if (api.getState().session !== session) return;
     }
     while (api.getState().requestState.isLoading) if (!(await listSettled(api))) return;
 
     const before = api.getState();
     const { pagedBackTo } = before;
-    if (!pagedBackTo) return api.dispatch(loadConversations(personId));
-    const refreshed = await requestList<SearchPayload>(api, {
+    // A list that never loaded says so, and offers a retry. An empty one can only miss something.
+    if (!pagedBackTo) return api.dispatch(loadConversations(personId, before.person && retryLater));
+    await requestList<SearchPayload>(api, {
       query: existingConversationsQuery,
       variables: { updatedSince: justBefore(pagedBackTo) },
       retry,
+      onError: retryLater,
       onResult(found) {
         if (!found.conversationsConnection) return;
         replaceList(api, before, conversationsOf(found), {
@@ -127,13 +143,14 @@ export const refreshConversations =
         });
       },
     });
-    const open = refreshed && findConversation(api.getState(), openId);
-    if (!open) return;
-    const loadedCount = messageEdgesOf(open).length;
-    await api.dispatch(
-      renewConversation(open.id, clamp(loadedCount, FEWEST_RENEWED, MOST_RENEWED)),
-    );
   };
+
+/** Only what trying again can mend is tried again. */
+function countFailure(api: StoreApi, { error }: RequestState): void {
+  const times = (api.getState().failedCatchUp?.times ?? 0) + 1;
+  const failedCatchUp = error?.suggestedAction === 'retry' ? { error, times } : undefined;
+  api.setState({ failedCatchUp });
+}
 
 function requestList<Result>(api: StoreApi, listRequest: StoreRequest<Result>) {
   const setRequestState = (requestState: RequestState) => api.setState({ requestState });
@@ -177,7 +194,7 @@ function replaceList(
     const keepOlder = conversation.id === keepOlderOf;
     receive(api, conversation.id, { kind: 'newestPage', conversation, keepOlder });
   }
-  api.setState({ syncedUntil: datesOf(returned).pop() });
+  api.setState({ syncedUntil: datesOf(returned).pop(), failedCatchUp: undefined });
 }
 
 /** Oldest first. */

@@ -377,14 +377,24 @@ it('keeps a refresh to the paged list, and the open conversation as far back as 
   await answer('conversation', { conversation: page('old', range(6, 2)) });
 
   actions.refreshConversations(ME, { afterDisconnect: true, openId: 'old' });
-  const asked = await answer('existingConversations', found(page('b', [30]), page('a', [29])));
-  expect(asked).toEqual({ updatedSince: '2024-01-01T10:00:28.999' });
   const removed = message(7, 'old', { isRemoved: true });
   const renewed = { conversation: page('old', [...range(12, 8), removed]) };
   expect(await answer('conversation', renewed)).toMatchObject({ conversationId: 'old' });
+  const asked = await answer('existingConversations', found(page('b', [30]), page('a', [29])));
+  expect(asked).toEqual({ updatedSince: '2024-01-01T10:00:28.999' });
   expect(order()).toEqual(['b', 'a', 'old']);
   expect(numbers('old')).toEqual(range(12, 2));
   expect(messageEdgesOf(held('old'))[5]?.message.isRemoved).toBe(true);
+});
+
+it('keeps what is being read when a catch-up brings more new messages than the list shows', async () => {
+  await load(page('a', range(30, 21)));
+  actions.loadMoreConversation('a');
+  await answer('conversation', { conversation: page('a', range(20, 11)) });
+  actions.refreshConversations(ME, { afterDisconnect: true, openId: 'a' });
+  await answer('conversation', { conversation: page('a', range(45, 26)) });
+  await answer('existingConversations', found(page('a', range(45, 36))));
+  expect(numbers()).toEqual(range(45, 11));
 });
 
 it('lists an unknown conversation once, with messages that came before the list did', async () => {

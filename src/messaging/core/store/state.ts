@@ -2,6 +2,7 @@ import type { Action, StoreActionApi } from 'react-sweet-state';
 import type { GqlState } from '../../../services/graphql/create_gql_store';
 import type { RequestState } from '../../../services/request_state';
 import { NOT_LOADING } from '../../../services/request_state';
+import type { ApiError } from '../../../services/rest/api_error';
 import type {
   ClassRecipient,
   Conversation,
@@ -50,6 +51,8 @@ export interface MessagingState extends GqlState, NewConversation {
    * itself says nothing of those that were missed before it.
    */
   syncedUntil?: DateTime;
+  /** The latest catch-up failed, for so many times in a row. It is tried again by itself. */
+  failedCatchUp?: { error: ApiError; times: number };
   /** The oldest activity in the pages of the list. What was opened by its address may be older. */
   pagedBackTo?: DateTime;
   conversationCreationRequestState: RequestState;
@@ -91,6 +94,7 @@ export const initialState: MessagingState = {
   requestState: NOT_LOADING,
   listRequest: undefined,
   syncedUntil: undefined,
+  failedCatchUp: undefined,
   pagedBackTo: undefined,
   conversationCreationRequestState: NOT_LOADING,
   conversationRequestStates: {},

@@ -10,7 +10,10 @@ import { useCatchUp } from './use_catch_up';
 import { useDefaultConversation } from './use_default_conversation';
 import { useUnreadMessagingCount } from './use_unread_count';
 
-const useListRequest = createMessagingHook(({ requestState }) => requestState);
+/** A catch-up that failed is tried again by itself: to the person it still runs. */
+const useListRequest = createMessagingHook(({ requestState, failedCatchUp }) =>
+  failedCatchUp && failedCatchUp.error === requestState.error ? { isLoading: true } : requestState,
+);
 
 interface LiveConversationsProps {
   personId: string;
@@ -31,11 +34,11 @@ export function LiveConversations({ personId, conversationId }: LiveConversation
   useRequestStateErrorAlert('pageLoad', requestState);
   const missingState = useDefaultConversation(conversationId);
 
-  useMessagingSubscriptions(personId);
-  useCatchUp((gap) => {
+  const retryCatchUpNow = useCatchUp((gap) => {
     refreshConversations(personId, { ...gap, openId: conversationId });
     unread.refetch();
   });
+  useMessagingSubscriptions(personId, retryCatchUpNow);
 
   usePageTitle(unread.count > 0 ? `(${unread.count}) ${t('messages')}` : t('messages'));
   // The latest conversation may take the place of one that failed, which mends nothing.

@@ -60,12 +60,13 @@ const blockStatus = gql`
 `;
 
 /** Hands the store everything that happens in the person's conversations. */
-export function useMessagingSubscriptions(personId: string): void {
+export function useMessagingSubscriptions(personId: string, onNewMessage: () => void): void {
   const { storeNewMessage, updateMessage, updateConversation, updateBlockUser } =
     useMessagingActions();
-  useLiveEvents<NewMessagePayload>(newMessages, { personId }, (payload) =>
-    storeNewMessage(payload, personId),
-  );
+  useLiveEvents<NewMessagePayload>(newMessages, { personId }, (payload) => {
+    storeNewMessage(payload, personId);
+    onNewMessage();
+  });
   useLiveEvents(messageUpdates, { personId }, updateMessage);
   useLiveEvents(conversationUpdates, { personId }, updateConversation);
   useLiveEvents<BlockUserEdge>(blockStatus, { personId }, (edge) =>

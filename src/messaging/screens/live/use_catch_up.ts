@@ -1,6 +1,8 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type Debounced, debounce } from '../../../library/debounce';
 import { listen } from '../../../library/primitives/listen';
 import { useMessagingGqlClients } from '../../../services/graphql/messaging_gql_clients';
+import { createMessagingHook } from '../../core/use_messaging';
 import { useWindowFocus } from '../use_window_focus';
 
 interface Gap {
@@ -8,12 +10,21 @@ interface Gap {
   afterDisconnect: boolean;
 }
 
+const FIRST_PAUSE_MS = 1000;
+const LONGEST_PAUSE_MS = 60_000;
+
+/** None while the list is being asked for: the answer may mend them. */
+const useFailures = createMessagingHook(({ failedCatchUp, requestState }) =>
+  requestState.isLoading ? 0 : (failedCatchUp?.times ?? 0),
+);
+
 /**
  * Calls back when events may have been missed: each time the socket connects, subscriptions that the
  * server had ended run again, or the network returns.
- * While the window has no focus the call waits, and several reasons make one call.
+ * While the window has no focus the call waits, and several reasons make one call. After a failure it
+ * calls again, after growing pauses. Returns a function that ends such a pause.
  */
-export function useCatchUp(onCatchUp: (gap: Gap) => void): void {
+export function useCatchUp(onCatchUp: (gap: Gap) => void): () => void {
   const [{ messagingSubscriptionClient }] = useMessagingGqlClients();
   const hasFocus = useWindowFocus();
   const [needsRefresh, setNeedsRefresh] = useState<Gap>();
@@ -33,10 +44,23 @@ export function useCatchUp(onCatchUp: (gap: Gap) => void): void {
     };
   }, [messagingSubscriptionClient]);
 
+  const [failures] = useFailures();
+  const retry = useRef<Debounced>(undefined);
+  useEffect(() => {
+    if (failures === 0) return;
+    const pause = Math.min(LONGEST_PAUSE_MS, FIRST_PAUSE_MS * 2 ** (failures - 1));
+    const retryLater = debounce(() => setNeedsRefresh({ afterDisconnect: true }), pause);
+    retry.current = retryLater;
+    retryLater();
+    return retryLater.cancel;
+  }, [failures]);
+
   const catchUp = useEffectEvent(onCatchUp);
   useEffect(() => {
     if (!needsRefresh || !hasFocus) return;
     setNeedsRefresh((latest) => (latest === needsRefresh ? undefined : latest));
     catchUp(needsRefresh);
   }, [needsRefresh, hasFocus]);
+
+  return () => retry.current?.flush();
 }

@@ -1,7 +1,8 @@
 import Typography from '@mui/material/Typography';
-import { type RefObject, useLayoutEffect, useMemo, useRef } from 'react';
+import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import type { RequestState } from '../../../../services/request_state';
 import { useTranslation } from '../../../../services/texts/i18n';
-import { useNewFailureAlert } from '../../../../web_kit/alerts/use_new_failure_alert';
+import { useRequestStateErrorAlert } from '../../../../web_kit/alerts/use_request_state_error_alert';
 import { useAuth } from '../../../../webapp/session/auth/use_auth';
 import { LoadMoreSentinel } from '../../../../webapp/widgets/load_more_sentinel';
 import { messageEdgesOf } from '../../../core/conversations';
@@ -39,7 +40,8 @@ export function ScrollableMessageList({
   const userId = user?.person_id;
   const [{ edge, pendingMessages, previousLastSeenMessageId, requestState }, actions] =
     useConversation(conversationId);
-  useNewFailureAlert('pageLoad', requestState);
+  const [failureInView, setFailureInView] = useState<RequestState>();
+  useRequestStateErrorAlert('pageLoad', failureInView);
   const conversation = edge?.conversation;
   const describeAuthor = useAuthors(conversation);
 
@@ -110,6 +112,7 @@ export function ScrollableMessageList({
             requestState={requestState}
             loadMore={() => actions.loadMoreConversation(conversationId)}
             scrollerRef={list.scrollerRef}
+            onFailureInView={setFailureInView}
           />
         ) : (
           <Typography variant="caption" component="p" color="textSecondary" align="center" sx={TOP}>
