@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
 import { build } from 'vite';
 import { classicScripts } from './classic_scripts.mjs';
+import { fetchBeforeImport } from './fetch_before_import.mjs';
 import { licenseNotices } from './licenses.mjs';
 
 export const projectRoot = resolve(dirname(fileURLToPath(import.meta.url)), '..');
@@ -120,6 +121,7 @@ export function buildConfig(name, { outDir, isShowcase = false }) {
     plugins: [
       ...shared.plugins,
       isClassic && classicScripts(),
+      page === 'messaging' && fetchBeforeImport(),
       page === 'messaging' && mp3Worker(),
       page && licenseNotices(page),
     ],
@@ -127,7 +129,11 @@ export function buildConfig(name, { outDir, isShowcase = false }) {
       outDir,
       emptyOutDir: false,
       target: OLDEST_WEB_VIEW,
-      modulePreload: { polyfill: false },
+      modulePreload: {
+        polyfill: false,
+        // A script that imports no others would else be missing in its own list.
+        resolveDependencies: (file, files) => (files.length > 0 ? files : [file]),
+      },
       // Otherwise the script of a classic page would carry its style sheet.
       cssCodeSplit: !isClassic,
       chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
