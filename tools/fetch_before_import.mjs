@@ -1,16 +1,17 @@
 /**
- * The files of an `import()` are fetched before it begins, and it then finds them in the browser's cache. Older
- * web views never ask again for a module whose request has failed once; a fetch can be tried again.
+ * Fetches all files of some scripts before these are imported, and the `import()` then finds them in the
+ * browser's cache. Older web views never ask again for a module whose request has failed once; a fetch can be
+ * tried again. It costs time, so it is for scripts without which somebody's work could not go on.
  */
-export function fetchBeforeImport() {
+export function fetchBeforeImport(scripts) {
   return {
     name: 'fetch-before-import',
     transform: {
       filter: { id: /^\0vite\/preload-helper\.js$/ },
       handler: (code) => `${code.replace('export const __vitePreload', 'const importModule')};
         ${fetchFiles}
-        export const __vitePreload = async (load, files = [], ...rest) => {
-          await fetchFiles(files);
+        export const __vitePreload = async (load, files, ...rest) => {
+          if (${scripts}.test(files?.[0])) await fetchFiles(files);
           return importModule(load, files, ...rest);
         };`,
     },

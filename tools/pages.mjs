@@ -121,7 +121,7 @@ export function buildConfig(name, { outDir, isShowcase = false }) {
     plugins: [
       ...shared.plugins,
       isClassic && classicScripts(),
-      page === 'messaging' && fetchBeforeImport(),
+      page === 'messaging' && fetchBeforeImport(/\/web_(drawing_tool|camera)-/),
       page === 'messaging' && mp3Worker(),
       page && licenseNotices(page),
     ],
@@ -129,11 +129,7 @@ export function buildConfig(name, { outDir, isShowcase = false }) {
       outDir,
       emptyOutDir: false,
       target: OLDEST_WEB_VIEW,
-      modulePreload: {
-        polyfill: false,
-        // A script that imports no others would else be missing in its own list.
-        resolveDependencies: (file, files) => (files.length > 0 ? files : [file]),
-      },
+      modulePreload: { polyfill: false },
       // Otherwise the script of a classic page would carry its style sheet.
       cssCodeSplit: !isClassic,
       chunkSizeWarningLimit: Number.POSITIVE_INFINITY,
