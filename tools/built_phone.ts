@@ -18,5 +18,5 @@ const servePage: PageHandler = async (request, response) => {
   const html = isProgram && (await readFile(join(BUILD_FOLDER, pathname), 'utf8').catch(() => ''));
   if (!html) return serveFile(request, response);
   response.setHeader('content-type', 'text/html; charset=utf-8');
-  response.end(html.replace('<head>', '<head><script src="/phone.js"></script>'));
+  return response.end(html.replace('<head>', '<head><script src="/phone.js"></script>'));
 };

@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
 import { build } from 'vite';
 import { classicScripts } from './classic_scripts.mjs';
+import { fetchBeforeImport } from './fetch_before_import.mjs';
 import { licenseNotices } from './licenses.mjs';
 
 export const projectRoot = resolve(dirname(fileURLToPath(import.meta.url)), '..');
@@ -120,6 +121,7 @@ export function buildConfig(name, { outDir, isShowcase = false }) {
     plugins: [
       ...shared.plugins,
       isClassic && classicScripts(),
+      page === 'messaging' && fetchBeforeImport(/\/web_(drawing_tool|camera)-/),
       page === 'messaging' && mp3Worker(),
       page && licenseNotices(page),
     ],

@@ -1,3 +1,4 @@
+import type { ActionOn, Channel } from '../../src/bridge/host_contract';
 import type { CanvasItem } from '../../src/creative_tools/screen/canvas_item';
 import { loadSavedPost, SAMPLE_ITEM } from './creative_tool/stored_post';
 import { linkDetailsOf } from './pickers/link_details';
@@ -22,7 +23,8 @@ export const NOBODY: Person = {
 };
 
 type Parameters = Record<string, unknown>;
-export type Answers = Record<string, ((parameters: Parameters) => unknown) | undefined>;
+type Action = { [On in Channel]: ActionOn<On> }[Channel];
+export type Answers = { [Name in Action]?: (parameters: Parameters) => unknown };
 
 /** The answers of a phone on which everything goes well. Notices have none. */
 export function defaultAnswers(person: Person): Answers {

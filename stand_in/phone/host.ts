@@ -69,7 +69,7 @@ export class Phone {
   readonly startedAt = Date.now();
 
   readonly #page: HostedWindow & Window;
-  readonly #answers: Answers;
+  readonly #answers: Record<string, Answers[keyof Answers]>;
 
   constructor(page: Window, options: PhoneOptions = {}, person: Person = NOBODY) {
     this.#page = page;
@@ -155,10 +155,16 @@ export class Phone {
   }
 
   async #answer(message: HostMessage): Promise<void> {
+    const { channel, action } = message;
+    if (this.options.unanswered?.includes(action)) return;
     const value = await this.#answerTo(message);
-    if (value === undefined) return;
+    if (value === undefined) {
+      const isPromised = findMessage(channel, action)?.answer !== undefined;
+      if (isPromised) this.#fault(`${channel}: this phone has no answer to “${action}”`);
+      return;
+    }
     this.answered.push({ messageId: message.messageId, value });
-    const isOlderChannel = message.channel === 'drawing canvas' || message.channel === 'viewer';
+    const isOlderChannel = channel === 'drawing canvas' || channel === 'viewer';
     const target = isOlderChannel ? this.#page.nativeBridge : this.#page.nativeBridgeMessageHandler;
     this.#callPage(target, 'respond', [message.messageId, value]);
     this.onChange();
@@ -166,8 +172,7 @@ export class Phone {
 
   /** Undefined is no answer at all. */
   #answerTo({ action, parameters }: HostMessage): unknown {
-    const { answers = {}, unanswered = [] } = this.options;
-    if (unanswered.includes(action)) return undefined;
+    const { answers = {} } = this.options;
     if (Object.hasOwn(answers, action)) return answers[action];
     if (Object.hasOwn(answers, '*')) return answers['*'];
     return this.#answers[action]?.((parameters ?? {}) as Record<string, unknown>);

@@ -1,4 +1,5 @@
 import { resolve } from 'node:path';
+import type { Page } from '@playwright/test';
 import { ACTIVITY, asksBeforeUnload, expect, objectsOf, POSTS, test } from './visitor';
 
 const PHOTO = resolve(import.meta.dirname, '../../stand_in/platform/media/garden_6.jpg');
@@ -265,13 +266,26 @@ test('a response that cannot start offers what fits the failure', async ({
   platform.failNext({ of: START, status: 502 });
   await visitor.giveName();
   await expect(visitor.alertButtons()).toHaveText(['Go Back', 'Retry']);
-  await page.route('**/web_drawing_tool*.js', (route) => route.abort());
+  const reconnect = await loseScripts(page);
   await visitor.click(':retryAlertButton');
   await expect(page.getByTestId(':retryToolButton')).toBeVisible();
   expect(visitor.callsTo(START)).toHaveLength(5);
 
-  // The tool's script didn't load either.
-  await page.unrouteAll();
+  // The tool's scripts didn't load either.
+  reconnect();
   await visitor.click(':retryToolButton');
   await expect(page.getByTestId(':drawing-canvas')).toBeVisible();
 });
+
+/** Until it is told to reconnect. As in older web views, a module whose request fails is lost for good. */
+async function loseScripts(page: Page) {
+  let isOffline = true;
+  const lost = new Set<string>();
+  await page.route('**/messaging/*.js', (route, request) => {
+    if (isOffline && request.resourceType() === 'script') lost.add(request.url());
+    return isOffline || lost.has(request.url()) ? route.abort() : route.continue();
+  });
+  return () => {
+    isOffline = false;
+  };
+}

@@ -108,6 +108,7 @@ export class DrawingState {
     for (const [pageId, page] of this._current().pagesData) {
       if (page.linkRefId === linkRefId) return pageId;
     }
+    return undefined;
   }
 
   /** A page without an id for links gets one, also in every earlier step that holds the same record. */

@@ -12,13 +12,13 @@ interface PendingUpload {
 export interface CameraUploadService extends CanvasUploadService {
   requestAssetUpload(fileData: AssetFileData): Promise<PendingUpload | undefined>;
   getFailedUploadArray(): readonly { fileData: AssetFileData }[];
-  clearFileUploadMap(): void;
+  forgetUpload(address: string): void;
 }
 
 /** Uploads a video as often as the user asks for. Resolves false when they give up. */
 export async function uploadVideo(
   service: CameraUploadService,
-  { assetUrl, blob, mimeType }: RecordedVideo,
+  { assetUrl, blob, mimeType }: Pick<RecordedVideo, 'assetUrl' | 'blob' | 'mimeType'>,
 ): Promise<boolean> {
   const fileName = assetUrl.slice(assetUrl.lastIndexOf('/') + 1);
   const fileData = { dataUrl: assetUrl, file: getFileFromBlob(blob ?? [], fileName), mimeType };
@@ -35,7 +35,7 @@ export async function uploadVideo(
       console.error('The video could not be uploaded:', error);
     }
   } while (await confirmRetry());
-  service.clearFileUploadMap();
+  service.forgetUpload(assetUrl);
   return false;
 }
 

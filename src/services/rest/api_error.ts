@@ -70,7 +70,10 @@ export class ParseError extends ApiError {
   }
 }
 
-function clientFailure(underlyingError: unknown, texts: string) {
+function clientFailure(
+  underlyingError: unknown,
+  texts: 'clientNetworkError' | 'clientRequestError' | 'apiResponseParseError',
+) {
   return {
     code: -1,
     suggestedAction: 'retry',
@@ -91,7 +94,13 @@ export class HttpError extends ApiError {
   }
 }
 
-function httpErrorTexts(status: number, statusText: string, suggestedAction?: SuggestedAction) {
+type ErrorTexts = Pick<ApiError, 'uiTitle' | 'uiMessage'>;
+
+function httpErrorTexts(
+  status: number,
+  statusText: string,
+  suggestedAction?: SuggestedAction,
+): ErrorTexts {
   if (suggestedAction === 'logout') {
     return {
       uiTitle: { key: 'requireLoginErrorTitle' },
@@ -103,7 +112,7 @@ function httpErrorTexts(status: number, statusText: string, suggestedAction?: Su
   return genericErrorTexts(`${status} ${statusText}`);
 }
 
-export function genericErrorTexts(error: unknown) {
+export function genericErrorTexts(error: unknown): ErrorTexts {
   return {
     uiTitle: { key: 'genericErrorTitle' },
     uiMessage: { key: 'genericErrorMessage', options: { error } },

@@ -2,7 +2,7 @@ import { Suspense } from 'react';
 import { expect, test, vi } from 'vitest';
 import { mount } from '../../../tests/mount';
 import { ServiceSettings } from '../../bridge/service_settings';
-import type { TranslationNamespace } from './text_tables';
+import type { TextKey, TranslationNamespace } from './text_tables';
 
 document.documentElement.dataset.page = 'messaging';
 const { readBuiltInTable } = await import('./text_tables');
@@ -17,7 +17,7 @@ interface TextProps {
 }
 
 function Text({ ns, name, options }: TextProps) {
-  return useTranslation(ns).t(name, options);
+  return useTranslation(ns).t(name as TextKey, options);
 }
 
 const showText = (props: TextProps) =>

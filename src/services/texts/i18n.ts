@@ -15,6 +15,7 @@ import {
 } from './hosted_translations';
 import {
   readBuiltInTable,
+  type TextKey,
   type TextTable,
   type TranslationNamespace,
   tablesInScript,
@@ -83,7 +84,7 @@ i18n
     interpolation: { escapeValue: false, format: formatDate },
   });
 
-export type Translate = (key: string, placeholders?: Record<string, unknown>) => string;
+export type Translate = (key: TextKey, placeholders?: Record<string, unknown>) => string;
 
 /** The first namespace is the one of keys that name none. The component waits for the texts. */
 export function useTranslation(

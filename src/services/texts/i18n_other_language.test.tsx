@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { mount } from '../../../tests/mount';
 import { ServiceSettings } from '../../bridge/service_settings';
+import type { TextKey } from './text_tables';
 
 // Chosen on an earlier visit.
 localStorage.setItem('__orvane_falvendo_user_language__', 'pl');
@@ -11,7 +12,7 @@ const options = { count: 5, date: new Date(2024, 1, 9) };
 
 function Texts() {
   const { t } = useTranslation();
-  return `${t('itemWithCount', options)}, ${t('today', options)}`;
+  return `${t('itemWithCount', options)}, ${t('today' as TextKey, options)}`;
 }
 
 test('a language chosen before has English texts as in English, then its own with its own dates', async () => {

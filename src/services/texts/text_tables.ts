@@ -31,8 +31,21 @@ const fetchedTables =
       }
     : undefined;
 
-export type TranslationNamespace =
-  keyof typeof tablesInScript | keyof NonNullable<typeof fetchedTables>;
+type FetchedTables = NonNullable<typeof fetchedTables>;
+type Tables = typeof tablesInScript & {
+  [Name in keyof FetchedTables]: Awaited<ReturnType<FetchedTables[Name]>>['default'];
+};
+
+export type TranslationNamespace = keyof Tables;
+
+type PathsIn<Table> = {
+  [Key in keyof Table & string]: Table[Key] extends string ? Key : `${Key}.${PathsIn<Table[Key]>}`;
+}[keyof Table & string];
+
+/** The key of a text in any of the tables, with or without its namespace in front. */
+export type TextKey = {
+  [Name in keyof Tables]: PathsIn<Tables[Name]> | `${Name}:${PathsIn<Tables[Name]>}`;
+}[keyof Tables];
 
 /** A page without the table shows the texts of "common", else the keys. */
 export async function readBuiltInTable(namespace: string): Promise<TextTable> {

@@ -1,6 +1,8 @@
+import type { TextKey } from './text_tables';
+
 /** A text to be translated when it is shown. */
 export interface TranslationKey {
-  key: string;
+  key: TextKey;
   options?: Record<string, unknown>;
 }
 

@@ -1,6 +1,7 @@
 import type { SuggestedAction } from '../../services/rest/api_error';
 import type { AlertActionButton, WithdrawAlert } from '../../services/rest/api_error_alert';
 import type { Translate } from '../../services/texts/i18n';
+import type { TextKey } from '../../services/texts/text_tables';
 import { isTranslationKey, type TranslationKey } from '../../services/texts/translation_key';
 import type { AlertRecord, Alerts } from './use_alert';
 
@@ -13,7 +14,7 @@ export function createAlerts(
   const translate = (text: TranslationKey | string | undefined) =>
     isTranslationKey(text) ? t(text.key, text.options) : text;
 
-  const button = (id: string, labelKey: string, onClick?: () => void): AlertActionButton => ({
+  const button = (id: string, labelKey: TextKey, onClick?: () => void): AlertActionButton => ({
     id,
     label: t(labelKey),
     color: 'primary',

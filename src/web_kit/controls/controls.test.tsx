@@ -1,5 +1,5 @@
 import MenuList from '@mui/material/MenuList';
-import type { ReactNode } from 'react';
+import { type ReactNode, useLayoutEffect } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { mount } from '../../../tests/mount';
@@ -152,9 +152,21 @@ test('the page is titled by what was shown last, in the form of the page', () =>
   setPageTitles('%s', '');
 });
 
-/** Comes and goes at once: the time that a tooltip takes to fade is not what is tried here. */
-const NoTransition = ({ in: isShown, children }: { in?: boolean; children?: ReactNode }) =>
-  isShown && children;
+interface TransitionProps {
+  in: boolean;
+  onEnter(): void;
+  onExited(): void;
+  children?: ReactNode;
+}
+
+/**
+ * Comes and goes at once: the time that a tooltip takes to fade is not what is tried here. Until it is told
+ * that it enters, a tooltip has no place, and lies over its button.
+ */
+function NoTransition({ in: isShown, onEnter, onExited, children }: TransitionProps) {
+  useLayoutEffect(() => (isShown ? onEnter() : onExited()));
+  return isShown && children;
+}
 
 const nextFrame = () => new Promise((resolve) => requestAnimationFrame(resolve));
 

@@ -8,13 +8,15 @@ import type { ResponsesInfo } from '../posts/post_responses_store';
 
 const HIGHLIGHT_OPACITY = 0.15;
 
+type Kind = 'Finished' | 'InProgress';
+
 interface ResponseStatsCardProps {
   responsesInfo: ResponsesInfo;
   onClickResponses(): void;
 }
 
 export function ResponseStatsCard({ responsesInfo, onClickResponses }: ResponseStatsCardProps) {
-  const half = (kind: 'Finished' | 'InProgress', count = 0) => (
+  const half = (kind: Kind, count = 0) => (
     <Count kind={kind} count={count} onClick={onClickResponses} />
   );
   return (
@@ -26,7 +28,7 @@ export function ResponseStatsCard({ responsesInfo, onClickResponses }: ResponseS
   );
 }
 
-function Count({ kind, count, onClick }: { kind: string; count: number; onClick(): void }) {
+function Count({ kind, count, onClick }: { kind: Kind; count: number; onClick(): void }) {
   const { t } = useTranslation('common');
   return (
     <CoreCardActionArea

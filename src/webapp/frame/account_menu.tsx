@@ -6,6 +6,7 @@ import { useState } from 'react';
 import { NativeNamespace, useNativeAction } from '../../bridge/native_bridge';
 import { useApiPostWithAlert } from '../../services/alerting_requests';
 import { useTranslation } from '../../services/texts/i18n';
+import type { TextKey } from '../../services/texts/text_tables';
 import { IconButton } from '../../web_kit/controls/icon_button';
 import { MenuItem } from '../../web_kit/controls/menu_item';
 import { Dialog } from '../../web_kit/dialog';
@@ -91,7 +92,7 @@ export function AccountMenu() {
               eventProperties={{ role }}
               onClick={closing(() => setUserRole(role))}
             >
-              {t('switchToUserRole', { role: t(role) })}
+              {t('switchToUserRole', { role: t(role as TextKey) })}
             </MenuItem>
           ))}
           {exit.canDoAction && (

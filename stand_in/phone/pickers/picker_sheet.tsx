@@ -34,10 +34,9 @@ export function PickerSheet({ title, kinds, allowsSeveral, answer }: Picking) {
   const [chosen, setChosen] = useState<Sample[]>([]);
   const take = async (samples: Sample[]) => answer(await Promise.all(samples.map(fileOf)));
   const press = (sample: Sample) => {
-    if (!allowsSeveral) return take([sample]);
-    setChosen(
-      chosen.includes(sample) ? chosen.filter((each) => each !== sample) : [...chosen, sample],
-    );
+    if (!allowsSeveral) void take([sample]);
+    else if (chosen.includes(sample)) setChosen(chosen.filter((each) => each !== sample));
+    else setChosen([...chosen, sample]);
   };
   return (
     <div className="phone-dialog picker" role="dialog" aria-label={title}>

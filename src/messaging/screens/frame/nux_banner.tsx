@@ -16,7 +16,7 @@ const HEIGHT = 64;
 
 interface NuxBannerProps {
   /** Of its title and subtitle in the messaging texts. */
-  stringKey: string;
+  stringKey: 'sharedDeviceTeacherBanner';
   /** Under this name the server remembers that it was closed. */
   nuxKey: string;
   learnMoreURL?: string;

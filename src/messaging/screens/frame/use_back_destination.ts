@@ -2,10 +2,11 @@ import { gql } from '@apollo/client';
 import { useEffect, useState } from 'react';
 import { getLastAccessedClassId, getRole } from '../../../bridge/token';
 import { useGqlQuery } from '../../../services/alerting_requests';
+import type { TextKey } from '../../../services/texts/text_tables';
 
 const BACK_TO_CLASS = 'backButton.class';
 
-const LABEL_KEY_OF_ROLE = new Map<string | undefined, string>([
+const LABEL_KEY_OF_ROLE = new Map<string | undefined, TextKey>([
   ['teacher', BACK_TO_CLASS],
   ['student', BACK_TO_CLASS],
   ['org_admin', 'backButton.dashboard'],
@@ -24,7 +25,7 @@ const classIconQuery = gql`
 `;
 
 /** Where in the phone app the user came from: the key of its name, and the icon if it is a class. */
-export function useBackDestination(): { labelKey?: string; iconUrl?: string } {
+export function useBackDestination(): { labelKey?: TextKey; iconUrl?: string } {
   const [host, setHost] = useState<{ role?: string; classId?: string }>({});
   useEffect(() => {
     Promise.all([getRole(), getLastAccessedClassId()]).then(([role, classId]) =>

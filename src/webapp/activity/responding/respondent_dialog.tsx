@@ -13,12 +13,12 @@ const WITH_SIGN_IN = {
   titleKey: 'respondToActivityNotSignedInTitle',
   titleId: 'sign-in-dialog-title',
   fontSize: 24,
-};
+} as const;
 const NAME_ONLY = {
   titleKey: 'respondToActivityEnterNameTitle',
   titleId: 'name-dialog-title',
   fontSize: 36,
-};
+} as const;
 
 interface RespondentDialogProps {
   /** Given for the activity of a class, whose pupils have a way to sign in. */

@@ -199,6 +199,10 @@ export class AssetUploadController implements TranscodingUploadService {
     this.#deferred.clear();
   }
 
+  forgetUpload(address: string): void {
+    for (const known of [this.#uploads, this.#failed, this.#deferred]) known.delete(address);
+  }
+
   clearFileUploadMap(): void {
     this.#uploads.clear();
     this.#failed.clear();

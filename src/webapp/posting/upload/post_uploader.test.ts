@@ -4,7 +4,9 @@ import { ServiceSettings } from '../../../bridge/service_settings';
 import { clearToken, storeToken } from '../../../bridge/token';
 import { EMPTY_CAPTION_DATA } from '../../../canvas/document/drawing_page';
 import type { ObjectRecord } from '../../../canvas/engine/base/page_record';
+import { uploadVideo } from '../../../creative_tools/camera/video_upload';
 import type { FileUploadMap } from '../../../creative_tools/screen/saving/upload_records';
+import { Alert } from '../../../library/dialogs/alert';
 import { ClientNetworkError, HttpError } from '../../../services/rest/api_error';
 import type { PostDestination } from './post_destination';
 import { PostUploader } from './post_uploader';
@@ -139,6 +141,22 @@ test('a file that the service was told to forget is read from its address', asyn
   await assets.requestAssetUploadAndProceed(picture);
   assets.clearFileUploadMap();
   await expect(save()).resolves.toMatchObject({ post_type: 'journal' });
+});
+
+test('a cancelled recording is forgotten, and no other file is sent again', async () => {
+  const voice = asset('audio/wav');
+  const { assets, save } = uploaderOf([{ type: 'textbox', audioSrc: voice.dataUrl }]);
+  const convert = async () => new File(['mp3'], 'audio_caption');
+  await assets.requestAssetUploadTranscodeAndProceed(voice, null, convert);
+  vi.spyOn(Alert, 'confirm').mockResolvedValue(false);
+  await commands.failNext(origin, { of: '/uploads', status: 500 });
+  const { dataUrl: assetUrl, file: blob } = asset('video/webm');
+  expect(await uploadVideo(assets, { assetUrl, blob, mimeType: 'video/webm' })).toBe(false);
+  await save();
+
+  const sent = (await callsTo(PERMISSION)).map(({ query }) => query.file_extension);
+  expect(sent).toEqual(['mp3', 'webm']);
+  expect(assets.getFailedUploadArray()).toEqual([]);
 });
 
 test('every failure of a page is an error that an alert can show', async () => {

@@ -48,7 +48,9 @@ export function BlockDialog({ person, isBlocked, onClose }: BlockDialogProps) {
   const { t } = useTranslation('messaging');
   const { updateUserBlockStatus } = useMessagingActions();
   const name = person.displayName ?? '';
-  const say = (key: string) =>
+  const say = (
+    key: 'confirmationTitle' | 'confirmationText' | 'confirmationSubtext' | 'confirmationButton',
+  ) =>
     t(`${isBlocked ? 'unblockUser' : 'blockUser'}.${key}`, {
       blockeeName: name,
       blockeeFirstName: name,

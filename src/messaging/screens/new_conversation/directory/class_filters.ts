@@ -15,7 +15,7 @@ export interface ClassListFilter {
   queryFilter: QueryFilter;
 }
 
-const FILTERS: [queryFilter: QueryFilter, textKey: string][] = [
+const FILTERS = [
   [ALL_CLASSES, 'allClasses'],
   [MY_CLASSES, 'myClasses'],
   [GradeLevel.PREK, 'prekGrade'],
@@ -33,7 +33,7 @@ const FILTERS: [queryFilter: QueryFilter, textKey: string][] = [
   [GradeLevel.ELEVENTH, 'eleventhGrade'],
   [GradeLevel.TWELFTH, 'twelfthGrade'],
   [GradeLevel.OTHER, 'otherGrade'],
-];
+] as const satisfies [queryFilter: QueryFilter, textKey: string][];
 
 /** A fuzzy search for a grade. It looks at names too, as some classes have no grade. */
 const GRADE_SEARCH: IFuseOptions<ClassFilter> = {
