@@ -72,6 +72,13 @@ export function storePage(screen: ToolScreen, page: SerializedPage): SerializedP
   return page;
 }
 
+/** For a page that is taken away. The host needs a new picture if the page comes back. */
+export function forgetPicture(screen: ToolScreen, pageId: string): void {
+  const page = screen.state.serializedPages?.[pageId];
+  if (page) storePage(screen, { ...page, isProvisional: true });
+  screen.autosave.reportDeletedPage(pageId);
+}
+
 /** Whether the page has a proper picture of what it holds now. */
 export function isPictureCurrent(screen: ToolScreen, pageId: string): boolean {
   const page = screen.state.serializedPages?.[pageId];
