@@ -94,6 +94,13 @@ test('photos land on the page that they were dropped on, though it was left or u
   await dropFiles(tool, photo, photo);
   await tool.press(':undo-button');
   expect(await objectCounts()).toEqual([3, 2]);
+
+  // A page with nothing but its recording would go with it.
+  const recording = { type: 'orvaneVideo', origin: 'SCREEN_RECORDING', src: '/media/garden_1.jpg' };
+  await tool.resume([pageOf([recording]), pageOf()]);
+  await dropFiles(tool, photo, photo);
+  await tool.press(':add-recording', ':re-record');
+  expect(await objectCounts()).toEqual([3, 0]);
 });
 
 test('a picture that arrives while another page loads lands on that page alone', async ({

@@ -105,6 +105,33 @@ test('every page goes up with a full picture of its own, however it came to be a
   for (const picture of pictures) expect(await widthOfPicture(tool, picture)).toBeGreaterThan(1500);
 });
 
+test('a photo that did not load is asked for again, and is in every picture that is handed over', async ({
+  tool,
+}) => {
+  const [photo, ...bounds] = storedPage(1).canvas_json.objects;
+  const objects = [{ ...photo, type: 'image', src: '/photo.svg' }, ...bounds];
+  const body =
+    '<svg xmlns="http://www.w3.org/2000/svg" width="200" height="100"><path d="M0 0h200v100H0" fill="blue" /></svg>';
+  let failures = 1;
+  await tool.page.route('**/photo.svg', (route) =>
+    route.fulfill(failures-- > 0 ? { status: 503 } : { contentType: 'image/svg+xml', body }),
+  );
+  await tool.open();
+  await tool.resume([1, 2, 3].map(() => pageOf(objects)));
+  const { width, height } = await tool.canvasBox();
+  expect(await tool.colorAt(width / 2, height / 2)).toEqual([0, 0, 255]);
+
+  failures = Number.POSITIVE_INFINITY;
+  await tool.restart();
+  await tool.goToPage(2);
+  await tool.goToPage(3);
+  failures = 0;
+  const { pages } = await tool.finish();
+  for (const page of Object.values(pages) as PageUpdate[]) {
+    expect(await tool.colorOfPicture(page.compositeImageDataUrl)).toEqual([0, 0, 254]);
+  }
+});
+
 test('a refused draft hands nothing over, and Done is locked only while the host works', async ({
   tool,
 }) => {

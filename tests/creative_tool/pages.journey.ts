@@ -27,6 +27,14 @@ test('an added page and a duplicate each get their own picture', async ({ tool }
   expect(await Promise.all(colors)).toEqual([DARK, DARK, WHITE]);
   expect(saved.autosavedCurrentPageId).toBe(pages[2]?.id);
   expect(new Set(pages.map(({ linkRefId }) => linkRefId)).size).toBe(3);
+
+  const pagesWithPicture = async () =>
+    Object.keys((await tool.autosave()).autosavedCompositeImageURLs ?? {}).length;
+  await tool.press(':undo-button');
+  expect(await pagesWithPicture()).toBe(2);
+  await tool.press(':redo-button');
+  await tool.goToPage(1);
+  expect(await pagesWithPicture()).toBe(3);
 });
 
 test('a large page is left behind the picture of the next, and the host gets its own first', async ({

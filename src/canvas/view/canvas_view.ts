@@ -163,6 +163,14 @@ export class CanvasView {
     return this.pages.whenShown();
   }
 
+  /** Asks again for pictures that did not load. */
+  async reloadPage(): Promise<void> {
+    this.finishGesture();
+    const { _cachedFabricData: fabricData, pages } = this;
+    if (fabricData && pages.pageId) pages.load(fabricData, pages.pageId);
+    await pages.whenShown();
+  }
+
   /**
    * Has a stroke or a text that is in progress reported now. To be called before an undo and before
    * another page is brought on screen: it belongs to this one.

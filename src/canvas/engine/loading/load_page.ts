@@ -41,11 +41,7 @@ export async function loadPage(
   const failedBefore = unrevivedRecords(canvas);
   const options: RevivalOptions = {
     signal,
-    loadPicture: pictureLoader(
-      signal,
-      picturesOn(canvas),
-      failedBefore.map(({ src }) => src),
-    ),
+    loadPicture: pictureLoader(signal, picturesOn(canvas)),
     onFailedObject: (record) => failedBefore.includes(record) || onFailedObject?.(record),
   };
   try {
@@ -73,6 +69,11 @@ export async function loadPage(
     if (signal.aborted) return false;
     throw error;
   }
+}
+
+/** Whether something on the page can't be shown, such as a picture that did not load. */
+export function lacksObjects(canvas: StaticCanvas): boolean {
+  return unrevivedRecords(canvas).length > 0 || canvas.backgroundColor instanceof UnrevivedPattern;
 }
 
 /** A page that is being built will not get onto the canvas. */

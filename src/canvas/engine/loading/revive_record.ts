@@ -15,7 +15,7 @@ export async function reviveRecord(record: ObjectRecord): Promise<FabricObject> 
   const { signal } = new AbortController();
   const [object] = await reviveObjects([record], {
     signal,
-    loadPicture: pictureLoader(signal, [], []),
+    loadPicture: pictureLoader(signal, []),
     onFailedObject({ type }) {
       throw new Error(`An object of type ${type} could not be revived`);
     },

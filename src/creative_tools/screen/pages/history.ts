@@ -1,5 +1,5 @@
 import type { FabricData, ObjectRecord } from '../../../canvas/engine/base/page_record';
-import { previewCurrentPage, serializeIfChanged } from '../saving/page_pictures';
+import { forgetPicture, previewCurrentPage, serializeIfChanged } from '../saving/page_pictures';
 import type { ToolScreen } from '../tool_screen';
 import { isLoadingPage, isReady, type ToolState } from '../tool_state';
 import { afterImport } from './after_import';
@@ -58,4 +58,7 @@ export function stepThroughHistory(screen: ToolScreen, direction: 'undo' | 'redo
   screen.showDocument(stepped);
   autosave.reportCurrentPage();
   autosave.reportPages();
+  for (const pageId of drawing.pageIdList()) {
+    if (!stepped.pageIdList().includes(pageId)) forgetPicture(screen, pageId);
+  }
 }

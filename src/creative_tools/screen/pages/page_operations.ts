@@ -4,6 +4,7 @@ import { Alert } from '../../../library/dialogs/alert';
 import { EventDispatcher } from '../../../library/event_dispatcher';
 import {
   contentOf,
+  forgetPicture,
   isPictureCurrent,
   serializeCurrentPage,
   serializeIfChanged,
@@ -103,13 +104,10 @@ export function deleteCurrentPage(screen: ToolScreen): void {
   screen.finishGesture();
   screen.recording.notePageChange();
   const deletedPageId = screen.drawing.currentPageId();
-  // The host forgets the picture, and needs a new one if an undo brings the page back.
-  const page = screen.state.serializedPages?.[deletedPageId];
-  if (page) storePage(screen, { ...page, isProvisional: true });
   screen.showDocument(screen.drawing.deleteCurrentPage());
 
   autosave.reportPages();
-  autosave.reportDeletedPage(deletedPageId);
+  forgetPicture(screen, deletedPageId);
   autosave.reportCurrentPage();
   announce(screen, 'deleted', { deletedPageId });
 }

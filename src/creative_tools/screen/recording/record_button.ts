@@ -2,6 +2,7 @@ import type { DrawingState } from '../../../canvas/document/drawing_state';
 import { Alert } from '../../../library/dialogs/alert';
 import { GraphicModal } from '../../../library/dialogs/graphic_modal';
 import { Images } from '../../../library/pictures/images';
+import { afterImport } from '../pages/after_import';
 import { deleteCurrentPage } from '../pages/page_operations';
 import type { ToolScreen } from '../tool_screen';
 
@@ -73,7 +74,7 @@ function offerReRecording(screen: ToolScreen): Promise<void> {
       text: 'Re-Record',
       iconSource: Images.Icons.re_record_black,
       testID: ':re-record',
-      onPress: () => reRecord(screen),
+      onPress: () => void afterImport(screen, () => reRecord(screen)),
     },
   );
 }

@@ -1,3 +1,5 @@
+import { lacksObjects } from '../../../canvas/engine/loading/load_page';
+import { retryFailedPictures } from '../../../canvas/engine/loading/picture_loader';
 import { Alert } from '../../../library/dialogs/alert';
 import { selectPage } from '../pages/page_operations';
 import type { ToolScreen } from '../tool_screen';
@@ -64,7 +66,8 @@ export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Pro
 
 /**
  * A page gets its picture when it is left. One that came back another way, by an undo or after a
- * restart, is shown for a moment so that it is never uploaded with a wrong picture or none.
+ * restart, is shown for a moment so that it is never uploaded with a wrong picture or none. So is one
+ * on which a photo did not load.
  */
 async function takeMissingPictures(screen: ToolScreen): Promise<void> {
   await screen.whenReady();
@@ -72,9 +75,13 @@ async function takeMissingPictures(screen: ToolScreen): Promise<void> {
   const missing = pagesToUpload(screen.drawing, screen.props.item).filter(
     (pageId) => pageId !== shownPageId && !isPictureCurrent(screen, pageId),
   );
-  if (missing.length === 0) return;
+  const { view } = screen;
+  const isShownIncomplete = view && lacksObjects(view._canvas);
+  if (missing.length === 0 && !isShownIncomplete) return;
   screen.setState({ isTakingPictures: true });
   try {
+    await retryFailedPictures();
+    if (isShownIncomplete) await view.reloadPage();
     for (const pageId of [...missing, shownPageId]) {
       selectPage(screen, pageId);
       await screen.whenReady();

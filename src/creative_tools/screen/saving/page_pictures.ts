@@ -1,4 +1,5 @@
 import type { DrawingState } from '../../../canvas/document/drawing_state';
+import { lacksObjects } from '../../../canvas/engine/loading/load_page';
 import {
   type CompositeImageData,
   generateCompositeImageData,
@@ -25,9 +26,17 @@ export function contentOf(drawing: DrawingState, pageId: string) {
 /** Takes the composite picture of the page on the canvas. The screen has to be ready. */
 export function serializeCurrentPage(screen: ToolScreen): SerializedPage {
   screen.finishGesture();
-  const { canvasData, width, height, scale } = viewOf(screen).serialize();
+  const view = viewOf(screen);
+  const { canvasData, width, height, scale } = view.serialize();
   const content = contentOf(screen.drawing, screen.drawing.currentPageId());
-  const page = { ...content, compositeImageDataUrl: canvasData, width, height, scale };
+  const page = {
+    ...content,
+    compositeImageDataUrl: canvasData,
+    width,
+    height,
+    scale,
+    isProvisional: lacksObjects(view._canvas),
+  };
   canvasSizes.set(storePage(screen, page), canvasSizeOf(screen));
   updateThumbnail(screen, canvasData);
   return page;
@@ -70,6 +79,13 @@ export function storePage(screen: ToolScreen, page: SerializedPage): SerializedP
     screen.setState({ serializedPages: { ...serializedPages, [page.pageId]: page } });
   }
   return page;
+}
+
+/** For a page that is taken away. The host needs a new picture if the page comes back. */
+export function forgetPicture(screen: ToolScreen, pageId: string): void {
+  const page = screen.state.serializedPages?.[pageId];
+  if (page) storePage(screen, { ...page, isProvisional: true });
+  screen.autosave.reportDeletedPage(pageId);
 }
 
 /** Whether the page has a proper picture of what it holds now. */

@@ -11,8 +11,8 @@ export interface SerializedPage {
   /** Pixels of the picture for each page unit. A page that was never shown has none. */
   scale?: number;
   /**
-   * The picture is only a preview, or may show other content than `fabricData`. A proper one is
-   * taken before the page is left or uploaded.
+   * The picture is only a preview, lacks what did not load, or may show other content than `fabricData`.
+   * A proper one is taken before the page is left or uploaded.
    */
   isProvisional?: boolean;
   /** The very record that the document held, not a copy. */
