@@ -68,10 +68,6 @@ test("the phone's keyboard leaves the field that is typed in and its button in s
   await page.getByTestId(':respondentNameField').tap();
   await openKeyboard();
   await expectInSight(':respondentNameField', ':respondentNameDoneButton');
-  // Other phones make the page smaller, and report their keyboard all the same.
-  await page.setViewportSize({ width: 360, height: 640 - KEYBOARD_HEIGHT });
-  await expectInSight(':respondentNameField', ':respondentNameDoneButton');
-  await page.setViewportSize({ width: 360, height: 640 });
   await visitor.giveName();
   await tool.settle();
 

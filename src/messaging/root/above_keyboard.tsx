@@ -1,5 +1,5 @@
 import GlobalStyles from '@mui/material/GlobalStyles';
-import { useEffect, useSyncExternalStore } from 'react';
+import { useEffect } from 'react';
 import { debounce } from '../../library/debounce';
 import { LAYER_CLASS } from '../../library/layers';
 import { listen } from '../../library/primitives/listen';
@@ -13,9 +13,8 @@ const GAP = 10;
  * stays in sight, with the button of its form.
  */
 export function AboveKeyboard() {
-  const [{ mobileKeyboardHeight, mobileKeyboardAnimationDuration: seconds }] = useMobileKeyboard();
-  const shrinkage = useSyncExternalStore(onResize, measureShrinkage);
-  const height = Math.max(0, mobileKeyboardHeight - shrinkage);
+  const [{ mobileKeyboardHeight: height, mobileKeyboardAnimationDuration: seconds }] =
+    useMobileKeyboard();
 
   useEffect(() => {
     if (height === 0) return;
@@ -56,14 +55,3 @@ export function AboveKeyboard() {
     />
   );
 }
-
-let full = { width: 0, height: 0 };
-
-/** By how much the window is lower than it was at this width: some phones shrink it for their keyboard. */
-function measureShrinkage(): number {
-  const { innerWidth: width, innerHeight: height } = window;
-  if (width !== full.width || height > full.height) full = { width, height };
-  return full.height - height;
-}
-
-const onResize = (listener: () => void) => listen(window, { resize: listener });
