@@ -83,8 +83,12 @@ test('a failed message is sent again by a tap, and the next draft survives', asy
   const [first, second] = variablesOf(platform, 'sendMessage');
   expect(second).toEqual(first);
 
+  // With room for it, the box has the focus from the start.
+  await phone.page.setViewportSize(WIDE);
   await phone.page.reload();
-  await expect(chat.box).toHaveValue('next');
+  await expect(chat.box).toBeFocused();
+  await phone.page.keyboard.type(' one');
+  await expect(chat.box).toHaveValue('next one');
   await expect(chat.texts).toHaveText(['First', 'Second', 'Hello']);
 });
 

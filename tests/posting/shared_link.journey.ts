@@ -1,4 +1,5 @@
 import type { Post } from '../../stand_in/platform/posts/posts';
+import { broadcast } from '../messaging/conversations_screen';
 import { ACTIVITY, expect, objectsOf, test } from './visitor';
 
 test.use({ viewport: { width: 360, height: 640 } });
@@ -45,3 +46,40 @@ for (const { holder, name } of FOLLOWERS) {
     expect(objectsOf(response, 'group')).toHaveLength(2);
   });
 }
+
+test("the phone's keyboard leaves the field that is typed in and its button in sight", async ({
+  visitor,
+  tool,
+  page,
+}) => {
+  const KEYBOARD_HEIGHT = 260;
+  const openKeyboard = (keyboardHeight = KEYBOARD_HEIGHT) =>
+    broadcast(page, 'keyboard', { type: 'keyboardHeightChanged', keyboardHeight });
+  async function expectInSight(...testIDs: string[]) {
+    for (const testID of testIDs) {
+      const control = page.getByTestId(testID);
+      await expect(control).toBeInViewport({ ratio: 1 });
+      const bottom = () => control.evaluate((element) => element.getBoundingClientRect().bottom);
+      await expect.poll(bottom, testID).toBeLessThanOrEqual(640 - KEYBOARD_HEIGHT);
+    }
+  }
+
+  await visitor.open(`${ACTIVITY}/respond`);
+  await page.getByTestId(':respondentNameField').tap();
+  await openKeyboard();
+  await expectInSight(':respondentNameField', ':respondentNameDoneButton');
+  await visitor.giveName();
+  await tool.settle();
+
+  await visitor.goTo(ACTIVITY);
+  await page.getByTestId(':addCommentTextField').tap();
+  await expectInSight(':addCommentTextField', ':loginFormSubmitButton');
+  await visitor.goTo('/activity/AbC123/respond/link');
+  await expectInSight(':external-link-textinput');
+
+  await openKeyboard(0);
+  await visitor.goTo('/signup/teacher');
+  await page.getByTestId(':signupFormConfirmPasswordField').tap();
+  await openKeyboard();
+  await expectInSight(':signupFormConfirmPasswordField', ':loginFormSubmitButton');
+});

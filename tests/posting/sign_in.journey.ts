@@ -34,7 +34,9 @@ test('a password is checked when its field is left, and Enter signs in once it i
 test('a class code leads to the choice of a student', async ({ visitor, page }) => {
   await visitor.open('/');
   await visitor.click(':studentLoginTab');
+  await expect(page.getByTestId(':loginFormEmailField')).toBeFocused();
   await page.getByTestId(':classTextLoginField').fill('BEANS3');
+  await expect(page.getByText('Valid email is required')).toBeHidden();
   await visitor.click('classTextLoginSubmitButton');
   await expect(page).toHaveTitle('Choose a Student - Orvane');
 });

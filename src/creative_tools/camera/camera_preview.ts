@@ -1,5 +1,6 @@
 import { Alert } from '../../library/dialogs/alert';
 import type { WebviewLogger } from '../../services/containers/webview_logger';
+import { NO_CAMERA_TITLE } from '../recording/devices/user_media_error_handling';
 import { loggable, reportDeviceFailure } from '../recording/recording_alerts';
 import type { CameraChoice, CameraDevice } from './camera_device';
 import type { PictureSize } from './camera_props';
@@ -40,10 +41,7 @@ export class CameraPreview {
     if (showEnvironmentCamera) return this.startStream({ facingMode: 'environment' });
     if (cameras[0]) return this.startStream({ deviceId: cameras[0].deviceId });
     this.removeStream();
-    await Alert.error(
-      'This device has no camera',
-      'Please try to add a photo on a device with a camera.',
-    );
+    await Alert.error(NO_CAMERA_TITLE, 'Please try to add a photo on a device with a camera.');
     onFailure();
   }
 

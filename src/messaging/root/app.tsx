@@ -11,6 +11,7 @@ import { ErrorBoundary } from '../../webapp/session/errors/error_boundary';
 import { createBrowserHistory } from '../../webapp/session/routes/history';
 import { Router } from '../../webapp/session/routes/router';
 import { goOneStepBack, useHostBackKey } from '../../webapp/session/routes/use_host_back_key';
+import { AboveKeyboard } from './above_keyboard';
 import { AppRoot, type Apps } from './app_root';
 import { MessagingGqlClientProvider } from './messaging_gql_client_provider';
 
@@ -43,6 +44,7 @@ const App = trackApp(
       <Router history={history}>
         <MessagingProviders>
           <CssBaseline />
+          <AboveKeyboard />
           <AppRoot {...apps} />
         </MessagingProviders>
       </Router>

@@ -60,7 +60,7 @@ test.each<[RequestReason, SuggestedAction | undefined, boolean, string[]]>([
   },
 );
 
-test('an alert that a button raises stays; one that is replaced never reports its end', async () => {
+test('an alert that a button raises stays; one that others cover comes back, and is answered', async () => {
   const onClose = vi.fn();
   alerts.presentAlert({ title: 'First', onClose });
   alerts.presentConfirmationAlert('Delete?', () => alerts.presentOfflineErrorAlert(), 'Delete');
@@ -68,9 +68,34 @@ test('an alert that a button raises stays; one that is replaced never reports it
   await press('Delete');
   expect(shownTitle()).toBe('No Internet Connection');
   await userEvent.keyboard('{Escape}');
-  expect(shownTitle()).toBeUndefined();
+  expect(shownTitle()).toBe('First');
   expect(onClose).not.toHaveBeenCalled();
+  await press('OK');
+  expect(shownTitle()).toBeUndefined();
+  expect(onClose).toHaveBeenCalledOnce();
 });
+
+test.each([
+  ['userAction', 'Retry', 1, 'Other'],
+  ['userAction', 'Cancel', 0, 'Other'],
+  ['pageLoad', 'Go Back', 0, undefined],
+] as const)(
+  'of requests that fail together in a %s, one "%s" answers all',
+  async (reason, label, retries, next) => {
+    const requests = [1, 2, 3].map(() => ({ retry: vi.fn(), onClose: vi.fn() }));
+    alerts.presentAlert({ title: 'Other' });
+    for (const { retry, onClose } of requests) {
+      alerts.presentApiError(reason, failure('retry'), retry, onClose);
+    }
+    await press(label);
+    expect(shownTitle()).toBe(next);
+    for (const { retry, onClose } of requests) {
+      expect(retry).toHaveBeenCalledTimes(retries);
+      expect(onClose).toHaveBeenCalledExactlyOnceWith(retries > 0);
+    }
+    await expect.poll(() => goBack).toHaveBeenCalledTimes(next ? 0 : 1);
+  },
+);
 
 test('each error of a request is shown once, however often its screens are drawn', async () => {
   let error = failure('cancel');

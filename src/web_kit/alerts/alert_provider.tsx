@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo, useState } from 'react';
+import { type ReactNode, useMemo, useRef, useState } from 'react';
 import { ApiErrorAlertContext } from '../../services/rest/api_error_alert';
 import { useTranslation } from '../../services/texts/i18n';
 import { useLatest } from '../../services/use_latest';
@@ -14,40 +14,62 @@ interface AlertProviderProps {
   children?: ReactNode;
 }
 
-interface ShownAlert extends AlertRecord {
+interface OpenAlert extends AlertRecord {
   /** Each alert has a dialog of its own, which takes the focus when it opens. */
   key: number;
 }
 
-/** Shows the alerts of everything inside it, one at a time. */
+/**
+ * Shows the alerts of everything inside it, one at a time. One that another covers comes back after it.
+ * Those that say the same are answered together, as many requests can fail at once.
+ */
 export function AlertProvider({ logout, goBack, children }: AlertProviderProps) {
   const { t } = useTranslation('common');
-  const [alert, setAlert] = useState<ShownAlert>();
+  /** The newest comes last, and is shown. */
+  const [open, setOpen] = useState<OpenAlert[]>([]);
+  const shown = open.at(-1);
   const actions = useLatest({ logout, goBack });
+  const isLeavingPage = useRef(false);
   const alerts = useMemo(() => {
     let lastKey = 0;
     function presentAlert(next: AlertRecord) {
       const key = ++lastKey;
-      setAlert({ ...next, key });
-      return () => setAlert((shown) => (shown?.key === key ? undefined : shown));
+      setOpen((alerts) => [...alerts, { ...next, key }]);
+      return () => setOpen((alerts) => alerts.filter((alert) => alert.key !== key));
     }
     return createAlerts(t, presentAlert, {
-      logout: () => actions.current.logout?.(),
-      goBack: () => actions.current.goBack?.(),
+      logout() {
+        isLeavingPage.current = true;
+        actions.current.logout?.();
+      },
+      goBack() {
+        isLeavingPage.current = true;
+        // Once the alerts are gone, which would take the step for themselves.
+        setTimeout(() => actions.current.goBack?.());
+      },
     });
   }, [t]);
 
-  function close(closed: ShownAlert, buttonId?: string) {
+  function close({ key, title, message }: OpenAlert, buttonId?: string) {
+    const answered = open.filter(
+      (alert) => isLeavingPage.current || (alert.title === title && alert.message === message),
+    );
+    isLeavingPage.current = false;
     // The button may have raised another alert, which stays.
-    setAlert((shown) => (shown === closed ? undefined : shown));
-    closed.onClose?.(buttonId);
+    setOpen((alerts) => alerts.filter((alert) => !answered.includes(alert)));
+    for (const alert of answered) {
+      if (buttonId === 'retry' && alert.key !== key) {
+        alert.actionButtons?.find(({ id }) => id === buttonId)?.onClick?.();
+      }
+      alert.onClose?.(buttonId);
+    }
   }
 
   return (
     <AlertContext value={alerts}>
       <ApiErrorAlertContext value={alerts.presentApiError}>{children}</ApiErrorAlertContext>
-      {alert && (
-        <AlertDialog key={alert.key} alert={alert} onClose={(buttonId) => close(alert, buttonId)} />
+      {shown && (
+        <AlertDialog key={shown.key} alert={shown} onClose={(buttonId) => close(shown, buttonId)} />
       )}
     </AlertContext>
   );

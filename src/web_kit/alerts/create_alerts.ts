@@ -27,10 +27,7 @@ export function createAlerts(
 
     presentApiError(reason, error, retry, onClose, buttons) {
       const cancel =
-        reason === 'pageLoad'
-          ? // Once the alert is gone, which would take the step for itself.
-            button('cancel', 'goBackButtonTitle', () => setTimeout(goBack))
-          : cancelButton;
+        reason === 'pageLoad' ? button('cancel', 'goBackButtonTitle', goBack) : cancelButton;
       const suggested: Record<SuggestedAction, AlertActionButton[]> = {
         logout: [button('logout', 'requireLoginButtonTitle', logout)],
         cancel: [cancel],

@@ -7,7 +7,6 @@ export interface AlertRecord {
   message?: string;
   /** Without them there is one "OK" button. */
   actionButtons?: AlertActionButton[];
-  /** Not called for an alert that another one replaces. */
   onClose?(buttonId?: string): void;
 }
 
@@ -34,5 +33,5 @@ export const AlertContext = createContext<Alerts>({
   presentOfflineErrorAlert: nothing,
 });
 
-/** The page shows one alert at a time: a new one takes the place of the one that is shown. */
+/** The page shows one alert at a time: a new one covers the one that is shown. */
 export const useAlert = () => useContext(AlertContext);

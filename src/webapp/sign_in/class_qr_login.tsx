@@ -29,7 +29,7 @@ export function ClassQrLogin() {
   if (isScanning) {
     return (
       <Suspense fallback={<CenteredSpinner />}>
-        <QrReader onScan={signIn} />
+        <QrReader onScan={signIn} onFailure={() => setScanning(false)} />
       </Suspense>
     );
   }

@@ -1,5 +1,10 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { stopTracks } from '../../creative_tools/recording/devices/media_devices';
+import {
+  handleGetUserMediaError,
+  NO_CAMERA_TITLE,
+} from '../../creative_tools/recording/devices/user_media_error_handling';
+import { Alert } from '../../library/dialogs/alert';
 import { readQrCode } from './read_qr_code';
 
 const SCAN_INTERVAL_MS = 300;
@@ -16,22 +21,35 @@ const PREVIEW_STYLE = {
   backgroundColor: 'black',
 };
 
+interface QrReaderProps {
+  onScan(text: string): void;
+  /** There is no picture to show, and the user has been told why. */
+  onFailure(): void;
+}
+
 /** Shows what the camera sees, and tells the text of a QR code each time it finds one there. */
-export default function QrReader({ onScan }: { onScan(text: string): void }) {
+export default function QrReader({ onScan, onFailure }: QrReaderProps) {
   const preview = useRef<HTMLVideoElement>(null);
   const report = useEffectEvent(onScan);
+  const fail = useEffectEvent(onFailure);
 
   useEffect(() => {
     const video = preview.current;
     const frame = document.createElement('canvas').getContext('2d', { willReadFrequently: true });
     if (!video || !frame) return;
     video.scrollIntoView({ block: 'nearest' });
-    const opening = openCamera(video);
+    let isLeft = false;
+    const opening = openCamera(video).catch(async (error) => {
+      if (isLeft) return undefined;
+      await explain(error);
+      fail();
+    });
     const timer = setInterval(() => {
       const text = readCode(video, frame);
       if (text) report(text);
     }, SCAN_INTERVAL_MS);
     return () => {
+      isLeft = true;
       clearInterval(timer);
       opening.then(stopTracks);
     };
@@ -50,17 +68,16 @@ export default function QrReader({ onScan }: { onScan(text: string): void }) {
   );
 }
 
-/** Without a camera the text code beside the reader is the way in. */
-async function openCamera(video: HTMLVideoElement): Promise<MediaStream | undefined> {
-  try {
-    const stream = await navigator.mediaDevices.getUserMedia({ video: CAMERA });
-    video.srcObject = stream;
-    return stream;
-  } catch (error) {
-    console.warn('The camera could not be opened:', error);
-    return undefined;
-  }
+async function openCamera(video: HTMLVideoElement): Promise<MediaStream> {
+  const stream = await navigator.mediaDevices.getUserMedia({ video: CAMERA });
+  video.srcObject = stream;
+  return stream;
 }
+
+const explain = (error: unknown) =>
+  error instanceof DOMException && error.name === 'NotFoundError'
+    ? Alert.error(NO_CAMERA_TITLE)
+    : handleGetUserMediaError(error, { video: true });
 
 function readCode(video: HTMLVideoElement, frame: CanvasRenderingContext2D): string | undefined {
   const { videoWidth: width, videoHeight: height } = video;

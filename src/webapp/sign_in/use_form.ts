@@ -1,4 +1,4 @@
-import { type ChangeEvent, type FormEvent, useState } from 'react';
+import { type ChangeEvent, type FocusEvent, type FormEvent, useState } from 'react';
 import { useTracking } from '../../services/analytics/tracking';
 
 type Values<Name extends string> = Record<Name, string>;
@@ -10,7 +10,8 @@ export type Rules<Name extends string> = Record<
 
 /**
  * The values of a form. Whether it can be sent is worked out at each change, so that Enter works in
- * the last field; a field is only marked as wrong once it has been left.
+ * the last field; a field is only marked as wrong once it has been left, and an empty one only for
+ * another field of the form.
  */
 export function useForm<Name extends string>(rules: Rules<Name>, initial?: Partial<Values<Name>>) {
   const names = Object.keys(rules) as Name[];
@@ -32,7 +33,11 @@ export function useForm<Name extends string>(rules: Rules<Name>, initial?: Parti
       error: Boolean(marked[name]) && !isRight(name),
       onChange: ({ target: { value } }: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
         setValues((before) => ({ ...before, [name]: value })),
-      onBlur: () => setMarked((before) => ({ ...before, [name]: !isRight(name) })),
+      onBlur: ({ target, relatedTarget }: FocusEvent<HTMLInputElement | HTMLTextAreaElement>) => {
+        if (values[name] || target.form?.contains(relatedTarget)) {
+          setMarked((before) => ({ ...before, [name]: !isRight(name) }));
+        }
+      },
     }),
     /** The props of the form. */
     submitting: (eventName: string, send: (values: Values<Name>) => unknown) => ({

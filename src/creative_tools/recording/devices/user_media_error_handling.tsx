@@ -8,6 +8,8 @@ export interface RequestedDevices {
   video?: boolean;
 }
 
+export const NO_CAMERA_TITLE = 'This device has no camera';
+
 const MICROPHONE_TITLE = 'Please Allow Access to Microphone';
 
 /** @public */

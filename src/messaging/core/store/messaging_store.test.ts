@@ -413,26 +413,32 @@ it('lists an unknown conversation once, with messages that came before the list 
 it('loses no more to a damaged answer than what is damaged', async () => {
   const { messagesConnection } = page('a', [2]);
   const edges = [5, { message: 'x' }, { message: {} }, ...(messagesConnection?.edges ?? [])];
+  const people = [{ personId: 'x', person: { id: 'x', displayName: { first: 'Eva' } } }];
   const damaged = {
     ...page('a', []),
-    peopleConnection: { edges: 'none' },
+    authorId: 7,
+    label: { text: 'Garden' },
+    peopleConnection: { edges: people },
+    readConnection: { edges: 'none' },
     classesConnection: 7,
     settings: 'on',
     messagesConnection: { pageInfo: 3, edges },
   };
   const answered = { person: { id: ME, blockUsersConnection: 0, ...found(page('b', [1])) } };
-  answered.person.conversationsConnection.edges.push({
-    conversation: damaged as unknown as Conversation,
-  });
+  for (const conversation of [damaged, { ...damaged, id: 7 }]) {
+    answered.person.conversationsConnection.edges.push({
+      conversation: conversation as unknown as Conversation,
+    });
+  }
   actions.loadConversations(ME);
   await answer('conversations', answered);
   expect(order()).toEqual(['b', 'a']);
-  expect(held()).toMatchObject({ peopleConnection: { edges: [] } });
-  expect([numbers(), held()?.classesConnection, held()?.settings]).toEqual([
-    [2],
-    undefined,
-    undefined,
-  ]);
+  expect(numbers()).toEqual([2]);
+  const { authorId, label, classesConnection, settings, peopleConnection } = held() ?? {};
+  expect({ authorId, label, classesConnection, settings, peopleConnection }).toEqual({
+    peopleConnection: { edges: [{ personId: 'x', person: { id: 'x' } }] },
+  });
+  expect(held()?.readConnection).toEqual({ edges: [] });
 });
 
 it('gives the next person nothing that was on its way to the last', async () => {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useHistory, useQueryParam } from '../../../webapp/session/routes/router';
 import { getQueryParam, removeQueryParam } from '../../../webapp/session/routes/url_utils';
 import {
@@ -31,6 +31,11 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
     writeDraftField(field, value || undefined, personId, conversationId);
 
   const [storedText] = useState(() => read(DRAFT_TEXT));
+  // Whoever goes on with a draft writes behind it.
+  useLayoutEffect(
+    () => box.current?.setSelectionRange(storedText.length, storedText.length),
+    [storedText],
+  );
   const [hasText, setHasText] = useState(storedText !== '');
   const [itemId, setItemId] = useState(() => queryItemId || read(DRAFT_ITEM_ID) || undefined);
 

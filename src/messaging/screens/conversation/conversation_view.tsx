@@ -12,7 +12,6 @@ import {
   useStoredConversation,
 } from '../../core/use_messaging';
 import { conversationPath } from '../conversation_routes';
-import { useKeyboardInset } from '../use_keyboard_inset';
 import { ClosedConversationBanner } from './closed_conversation_banner';
 import { ConversationFooter } from './conversation_footer';
 import { ConversationHeader } from './conversation_header';
@@ -23,6 +22,7 @@ import { useAuthorDetails } from './use_author_details';
 import { useIsPainted } from './use_is_painted';
 import { useMarkRead } from './use_mark_read';
 import { useMessageInfo } from './use_message_info';
+import { useScrollAboveKeyboard } from './use_scroll_above_keyboard';
 
 const MESSAGE_INFO_WIDTH = 300;
 
@@ -59,7 +59,7 @@ function OpenConversation({
   useConvSeenStatusSubscription(conversationId);
   useAuthorDetails(userId, conversation);
   const bottomOfMessagesRef = useRef<HTMLDivElement>(null);
-  const keyboardInset = useKeyboardInset(bottomOfMessagesRef);
+  useScrollAboveKeyboard(bottomOfMessagesRef);
   const messageInfo = useMessageInfo(conversation);
   const isPainted = useIsPainted();
 
@@ -71,7 +71,7 @@ function OpenConversation({
 
   if (!shown || !isRestored) return <CenteredSpinner />;
   return (
-    <Box data-testid=":conversationView" sx={COLUMN} style={keyboardInset}>
+    <Box data-testid=":conversationView" sx={COLUMN}>
       {isPainted && (
         <MessageInfoDrawer
           message={messageInfo.message}
@@ -96,6 +96,7 @@ function OpenConversation({
 
 const COLUMN = {
   flex: 'none',
+  height: '100%',
   flexDirection: 'column',
   // Above the keyboard of a phone on its side the header gives way, and not the text box.
   justifyContent: 'flex-end',

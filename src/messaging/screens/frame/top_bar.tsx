@@ -39,12 +39,14 @@ export function TopBar() {
             onClick={goBack}
           >
             <PathIcon path={mdiChevronLeft} fontSize="large" sx={{ marginRight: -1 }} />
-            {isListShown && iconUrl && (
+            {iconUrl && (
               <Avatar
                 variant="rounded"
                 alt=""
                 src={iconUrl}
                 sx={{ width: CLASS_ICON_SIZE, height: CLASS_ICON_SIZE }}
+                // Made anew, it would have to load again, and there may be no network.
+                style={{ display: isListShown ? undefined : 'none' }}
               />
             )}
             {isWide && labelKey && (

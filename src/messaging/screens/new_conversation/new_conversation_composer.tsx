@@ -18,7 +18,6 @@ import type { Item } from '../../core/records';
 import { useMessagingActions } from '../../core/use_messaging';
 import { MessageComposer } from '../composer/message_composer';
 import { conversationPath } from '../conversation_routes';
-import { useKeyboardInset } from '../use_keyboard_inset';
 import { ConversationGroupsDirectoryDialog } from './directory/conversation_groups_directory_dialog';
 import { GroupSettings, useGroupSettings } from './group_settings';
 import { RecipientsField } from './recipients/recipients_field';
@@ -58,7 +57,6 @@ function NewConversation({ user }: { user: PersonRecord }) {
   const isButtonInHeading = !isWide || hasHadSeveralRecipients;
 
   // The phone's keyboard leaves room only for the field that is typed in, and what belongs to it.
-  const keyboardInset = useKeyboardInset();
   const [{ mobileKeyboardHeight }] = useMobileKeyboard();
   const [focused, setFocused] = useState<Field>();
   const typingIn = mobileKeyboardHeight > 0 ? focused : undefined;
@@ -92,7 +90,7 @@ function NewConversation({ user }: { user: PersonRecord }) {
   );
 
   return (
-    <Box data-testid=":newConversation" sx={COLUMN} style={keyboardInset}>
+    <Box data-testid=":newConversation" sx={COLUMN}>
       <Box sx={HEADING_LINE} style={hiddenIf(typingIn !== undefined)}>
         <Typography component="h2" sx={{ fontWeight: 700 }}>
           {t('toHeader')}
@@ -153,6 +151,7 @@ const hiddenIf = (isHidden: boolean) => (isHidden ? { display: 'none' } : undefi
 
 const COLUMN = {
   flex: 'none',
+  height: '100%',
   flexDirection: 'column',
   gap: 1.5,
   boxSizing: 'border-box',

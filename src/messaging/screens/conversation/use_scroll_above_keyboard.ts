@@ -1,12 +1,12 @@
-import { type CSSProperties, type RefObject, useEffect } from 'react';
-import { useSettings } from '../../bridge/settings';
-import { useMobileKeyboard } from '../../services/host_keyboard';
+import { type RefObject, useEffect } from 'react';
+import { useSettings } from '../../../bridge/settings';
+import { useMobileKeyboard } from '../../../services/host_keyboard';
 
 /** Up to this version of the phone's system, the page isn't scrolled when the keyboard opens. */
 const LAST_SYSTEM_WITHOUT_SCROLL = 12;
 
-/** The style of a column that ends above the phone's keyboard. Once that is up, the anchor shows. */
-export function useKeyboardInset(anchor?: RefObject<HTMLElement | null>): CSSProperties {
+/** Scrolls to the anchor once the phone's keyboard is up. */
+export function useScrollAboveKeyboard(anchor: RefObject<HTMLElement | null>): void {
   const [{ mobileKeyboardHeight: height, mobileKeyboardAnimationDuration: seconds }] =
     useMobileKeyboard();
   const [{ nativeAppConfig }] = useSettings();
@@ -16,11 +16,9 @@ export function useKeyboardInset(anchor?: RefObject<HTMLElement | null>): CSSPro
   useEffect(() => {
     if (height <= 0 || !mayScroll) return;
     const timer = setTimeout(
-      () => anchor?.current?.scrollIntoView({ behavior: 'smooth', block: 'nearest' }),
+      () => anchor.current?.scrollIntoView({ behavior: 'smooth', block: 'nearest' }),
       seconds * 1000,
     );
     return () => clearTimeout(timer);
   }, [anchor, height, seconds, mayScroll]);
-
-  return { height: `calc(100% - ${height}px)`, transition: `height ${seconds}s ease-out` };
 }
