@@ -131,10 +131,10 @@ export const refreshConversations =
     await requestList<SearchPayload>(api, {
       query: existingConversationsQuery,
       variables: { updatedSince: justBefore(pagedBackTo) },
+      isComplete: ({ conversationsConnection }) => conversationsConnection,
       retry,
       onError: retryLater,
       onResult(found) {
-        if (!found.conversationsConnection) return;
         replaceList(api, before, conversationsOf(found), {
           keepOlderOf: openId,
           // An old one may have been opened by its address.
