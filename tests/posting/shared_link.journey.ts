@@ -47,7 +47,7 @@ for (const { holder, name } of FOLLOWERS) {
   });
 }
 
-test("the phone's keyboard leaves the field that is typed in and its button in sight", async ({
+test("the phone's keyboard leaves the field that is typed in and its button in sight, and the drawing its size", async ({
   visitor,
   tool,
   page,
@@ -70,6 +70,8 @@ test("the phone's keyboard leaves the field that is typed in and its button in s
   await expectInSight(':respondentNameField', ':respondentNameDoneButton');
   await visitor.giveName();
   await tool.settle();
+  const { y, height } = await tool.canvasBox();
+  expect(y + height).toBe(640);
 
   await visitor.goTo(ACTIVITY);
   await page.getByTestId(':addCommentTextField').tap();

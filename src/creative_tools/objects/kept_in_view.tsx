@@ -32,9 +32,15 @@ function shiftIntoView(box: HTMLElement): void {
   const { left, top, width, height } = box.getBoundingClientRect();
   const area = visibleAreaAround(box);
   const x = clamp(left, area.left + EDGE_GAP, area.right - EDGE_GAP - width) - left;
-  const y = clamp(top, area.top + EDGE_GAP, area.bottom - EDGE_GAP - height) - top;
+  const bottom = Math.min(area.bottom, window.innerHeight - coveredHeight());
+  const y = clamp(top, area.top + EDGE_GAP, bottom - EDGE_GAP - height) - top;
   // Opposite margins move a box whichever of its edges it is placed by.
   box.style.margin = `${y}px ${-x}px ${-y}px ${x}px`;
+}
+
+/** A page that the phone's keyboard lies over sets this much aside, for all that is scrolled into view. */
+function coveredHeight(): number {
+  return Number.parseFloat(getComputedStyle(document.documentElement).scrollPaddingBottom) || 0;
 }
 
 /** The nearest ancestor that clips, or the window. */

@@ -1,6 +1,7 @@
 import Typography from '@mui/material/Typography';
 import { lazy, Suspense, useState } from 'react';
 import { CREATIVE_TOOL, isCamera, isDrawingTool } from '../../creative_tools/screen/creative_tool';
+import { Screen } from '../../library/views/screen';
 import { useTranslation } from '../../services/texts/i18n';
 import { Box } from '../../web_kit/box';
 import { CoreButton } from '../../web_kit/controls/core_button';
@@ -72,16 +73,19 @@ export function CreativeTools(props: CreativeToolsProps) {
     };
     if (isDrawingTool(creativeTool)) {
       return (
-        <WebDrawingTool
-          {...shared}
-          {...detour.toolProps}
-          work={work}
-          item={toCanvasItem(props.post)}
-          showLinkPopover={creativeTool === CREATIVE_TOOL.LINK}
-          canvasUploadService={uploader.assetUploadController}
-          onDone={openSaveDialog}
-          onExit={leaveDrawing}
-        />
+        // Fixed, as the phone's keyboard makes the page lower: a canvas that changes its size ends strokes.
+        <Screen style={{ position: 'fixed' }}>
+          <WebDrawingTool
+            {...shared}
+            {...detour.toolProps}
+            work={work}
+            item={toCanvasItem(props.post)}
+            showLinkPopover={creativeTool === CREATIVE_TOOL.LINK}
+            canvasUploadService={uploader.assetUploadController}
+            onDone={openSaveDialog}
+            onExit={leaveDrawing}
+          />
+        </Screen>
       );
     }
     if (isCamera(creativeTool)) {
