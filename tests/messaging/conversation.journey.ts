@@ -92,6 +92,30 @@ test('a failed message is sent again by a tap, and the next draft survives', asy
   await expect(chat.texts).toHaveText(['First', 'Second', 'Hello']);
 });
 
+test('on a phone a draft leaves the keyboard closed, and whoever goes on with it writes behind it', async ({
+  phone,
+}) => {
+  const { page } = phone;
+  await page.addInitScript(() => {
+    const { prototype } = HTMLTextAreaElement;
+    const { setSelectionRange } = prototype;
+    // As in the web views of iPhones.
+    prototype.setSelectionRange = function (...range) {
+      setSelectionRange.apply(this, range);
+      this.focus();
+    };
+  });
+  const chat = await openChat(phone, 'teacher', ADDRESS);
+  await chat.box.fill('next');
+  await page.reload();
+  await expect(chat.box).toHaveValue('next');
+  await expect(chat.box).not.toBeFocused();
+  await page.getByRole('button', { name: 'Add Attachment' }).focus();
+  await page.keyboard.press('Shift+Tab');
+  await page.keyboard.type(' one');
+  await expect(chat.box).toHaveValue('next one');
+});
+
 test('a reload loses no message that was not confirmed, and doubles none', async ({
   phone,
   platform,

@@ -31,11 +31,13 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
     writeDraftField(field, value || undefined, personId, conversationId);
 
   const [storedText] = useState(() => read(DRAFT_TEXT));
-  // Whoever goes on with a draft writes behind it.
-  useLayoutEffect(
-    () => box.current?.setSelectionRange(storedText.length, storedText.length),
-    [storedText],
-  );
+  // Whoever goes on with a draft writes behind it. A new value moves the cursor there; to set the selection
+  // would give the box the focus on iPhones.
+  useLayoutEffect(() => {
+    if (!box.current) return;
+    box.current.value = '';
+    box.current.value = storedText;
+  }, [storedText]);
   const [hasText, setHasText] = useState(storedText !== '');
   const [itemId, setItemId] = useState(() => queryItemId || read(DRAFT_ITEM_ID) || undefined);
 
