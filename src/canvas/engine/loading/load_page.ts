@@ -41,7 +41,7 @@ export async function loadPage(
   const failedBefore = unrevivedRecords(canvas);
   const options: RevivalOptions = {
     signal,
-    loadPicture: pictureLoader(signal, picturesOn(canvas)),
+    loadPicture: pictureLoader(signal, picturesOn(canvas), !isAnotherPage),
     onFailedObject: (record) => failedBefore.includes(record) || onFailedObject?.(record),
   };
   try {
