@@ -352,19 +352,19 @@ test('a long conversation keeps few rows in the page, and the reader in their pl
 
   const topOfRead = async () => (await read.boundingBox())?.y ?? 0;
   const before = await topOfRead();
-  const newest = platform.conversations.send(id, { authorId: PARENT, content: 'News' });
-  await expect
-    .poll(() => variablesOf(platform, 'updateConvReadStatus').at(-1)?.lastSeenMessageId)
-    .toBe(newest.id);
-  await expect.poll(async () => Math.abs((await topOfRead()) - before)).toBeLessThan(2);
-
-  const renewed = phone.page.waitForResponse((response) =>
-    Boolean(response.request().postData()?.includes('"numMessages":')),
-  );
-  platform.live.dropSockets();
-  await renewed;
-  await untilLive(platform);
-  await expect.poll(async () => Math.abs((await topOfRead()) - before)).toBeLessThan(2);
+  const write = () => platform.conversations.send(id, { authorId: PARENT, content: 'News' });
+  async function expectInPlace(newest: { id: string }) {
+    await expect
+      .poll(() => variablesOf(platform, 'updateConvReadStatus').at(-1)?.lastSeenMessageId)
+      .toBe(newest.id);
+    await expect.poll(async () => Math.abs((await topOfRead()) - before)).toBeLessThan(2);
+  }
+  await expectInPlace(write());
+  const comeBack = platform.live.goDown();
+  for (let missed = 1; missed < 30; missed++) write();
+  const newest = write();
+  comeBack();
+  await expectInPlace(newest);
 
   await chat.send('Mine');
   await expect(chat.row('Mine')).toBeInViewport();

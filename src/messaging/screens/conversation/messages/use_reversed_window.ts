@@ -47,7 +47,8 @@ export function useReversedWindow<Row extends { key: string }>(rows: Row[]) {
   const items = virtualizer.getVirtualItems();
   const [first, last] = useRenderedRange(
     [items[0]?.index ?? 0, items[items.length - 1]?.index ?? 0],
-    rows.length,
+    rows,
+    (virtualizer.scrollOffset ?? 0) <= FOLLOW_DISTANCE,
   );
   const shown = useMemo(
     () =>
@@ -74,26 +75,35 @@ export function useReversedWindow<Row extends { key: string }>(rows: Row[]) {
  * The rows in view, and around them those that are ready for a fling. They come and go a few in each
  * frame: so a fling stays smooth also where it outruns them, and typing waits for nothing.
  */
-function useRenderedRange(view: IndexRange, count: number): IndexRange {
-  const [ready, setReady] = useState(view);
-  const isApart = view[0] > ready[1] || view[1] < ready[0];
-  const [first, last] = isApart ? view : [ready[0], Math.min(ready[1], count - 1)];
+function useRenderedRange(
+  view: IndexRange,
+  rows: { key: string }[],
+  isFollowing: boolean,
+): IndexRange {
+  const count = rows.length;
+  const [ready, setReady] = useState({ rows, first: view[0], last: view[1] });
+  // Rows that arrive below move up those that are being read. These stay rendered, and the view is out of
+  // date until the scroll position has followed them.
+  const isMoved = rows !== ready.rows && !isFollowing;
+  const oldestKey = ready.rows[ready.last]?.key;
+  const placeOfOldest = isMoved ? rows.findIndex(({ key }) => key === oldestKey) : -1;
+  const reach = Math.max(ready.last, placeOfOldest);
+  const step = isMoved ? 0 : ROWS_IN_A_STEP;
+
+  const isApart = view[0] > reach || view[1] < ready.first;
+  const [first, last] = isApart ? view : [ready.first, Math.min(reach, count - 1)];
 
   const isWindowed = count > MAX_UNWINDOWED_ROWS;
-  const nextFirst = stepTowards(isWindowed ? Math.max(0, view[0] - PRERENDERED_ROWS) : 0, first);
-  const nextLast = stepTowards(
-    isWindowed ? Math.min(view[1] + PRERENDERED_ROWS, count - 1) : count - 1,
-    last,
-  );
+  const targetFirst = isWindowed ? Math.max(0, view[0] - PRERENDERED_ROWS) : 0;
+  const targetLast = isWindowed ? Math.min(view[1] + PRERENDERED_ROWS, count - 1) : count - 1;
+  const nextFirst = clamp(targetFirst, first - step, first + step);
+  const nextLast = clamp(targetLast, last - step, last + step);
   useEffect(() => {
-    const frame = requestAnimationFrame(() => setReady([nextFirst, nextLast]));
+    const frame = requestAnimationFrame(() => setReady({ rows, first: nextFirst, last: nextLast }));
     return () => cancelAnimationFrame(frame);
-  }, [nextFirst, nextLast]);
+  }, [rows, nextFirst, nextLast]);
   return [first, last];
 }
-
-const stepTowards = (target: number, from: number) =>
-  clamp(target, from - ROWS_IN_A_STEP, from + ROWS_IN_A_STEP);
 
 /** Keeps the row that is being read in its place. Not every web view does that by itself. */
 function anchorScroll(scroller: HTMLElement, content: HTMLElement): () => void {
