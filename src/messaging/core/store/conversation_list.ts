@@ -1,4 +1,5 @@
 import { clamp } from '../../../library/clamp';
+import { delay } from '../../../library/delay';
 import type { RequestState } from '../../../services/request_state';
 import { conversationsOf, messageEdgesOf } from '../conversations';
 import {
@@ -23,6 +24,8 @@ import {
 /** How many messages of the open conversation are asked for when it is renewed. */
 const FEWEST_RENEWED = 20;
 const MOST_RENEWED = 200;
+/** If its request stalls, the list goes ahead. */
+const LONGEST_RENEWAL_MS = 10_000;
 
 interface PersonPayload {
   person?: Omit<MessagingPerson, 'conversationsConnection'> & SearchPayload;
@@ -117,9 +120,10 @@ export const refreshConversations =
     const open = findConversation(api.getState(), openId);
     if (open) {
       const loadedCount = messageEdgesOf(open).length;
-      await api.dispatch(
+      const renewal = api.dispatch(
         renewConversation(open.id, clamp(loadedCount, FEWEST_RENEWED, MOST_RENEWED)),
       );
+      await Promise.race([renewal, delay(LONGEST_RENEWAL_MS)]);
       if (api.getState().session !== session) return;
     }
     while (api.getState().requestState.isLoading) if (!(await listSettled(api))) return;
