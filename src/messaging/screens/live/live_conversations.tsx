@@ -34,11 +34,11 @@ export function LiveConversations({ personId, conversationId }: LiveConversation
   useRequestStateErrorAlert('pageLoad', requestState);
   const missingState = useDefaultConversation(conversationId);
 
-  const retryCatchUpNow = useCatchUp((gap) => {
+  useCatchUp((gap) => {
     refreshConversations(personId, { ...gap, openId: conversationId });
     unread.refetch();
   });
-  useMessagingSubscriptions(personId, retryCatchUpNow);
+  useMessagingSubscriptions(personId);
 
   usePageTitle(unread.count > 0 ? `(${unread.count}) ${t('messages')}` : t('messages'));
   // The latest conversation may take the place of one that failed, which mends nothing.

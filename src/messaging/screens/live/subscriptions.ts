@@ -60,13 +60,12 @@ const blockStatus = gql`
 `;
 
 /** Hands the store everything that happens in the person's conversations. */
-export function useMessagingSubscriptions(personId: string, onNewMessage: () => void): void {
+export function useMessagingSubscriptions(personId: string): void {
   const { storeNewMessage, updateMessage, updateConversation, updateBlockUser } =
     useMessagingActions();
-  useLiveEvents<NewMessagePayload>(newMessages, { personId }, (payload) => {
-    storeNewMessage(payload, personId);
-    onNewMessage();
-  });
+  useLiveEvents<NewMessagePayload>(newMessages, { personId }, (payload) =>
+    storeNewMessage(payload, personId),
+  );
   useLiveEvents(messageUpdates, { personId }, updateMessage);
   useLiveEvents(conversationUpdates, { personId }, updateConversation);
   useLiveEvents<BlockUserEdge>(blockStatus, { personId }, (edge) =>

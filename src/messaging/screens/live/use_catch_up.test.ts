@@ -13,10 +13,10 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a failed catch-up is tried again after growing pauses, with the next message, and for nobody who left', async () => {
+test('a failed catch-up is tried again after growing pauses, and for nobody who left', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const catchUp = vi.fn();
-  const { latest, unmount } = mountHook(() => useCatchUp(catchUp));
+  const { unmount } = mountHook(() => useCatchUp(catchUp));
   window.dispatchEvent(new Event('focus'));
   const untilWaiting = (timers: number) => until(() => vi.getTimerCount() === timers);
   const fail = (times: number) => {
@@ -28,7 +28,7 @@ test('a failed catch-up is tried again after growing pauses, with the next messa
   for (const [times, pause] of [
     [1, 1000],
     [2, 2000],
-    [20, 60_000],
+    [20, 15_000],
   ] as const) {
     await fail(times);
     vi.advanceTimersByTime(pause - 1);
@@ -38,18 +38,11 @@ test('a failed catch-up is tried again after growing pauses, with the next messa
     catchUp.mockClear();
   }
 
-  await fail(3);
-  const onMessage = latest();
-  onMessage();
-  onMessage();
-  await until(() => catchUp.mock.calls.length > 0);
-
   await fail(1);
   actions.clearUserData();
   await untilWaiting(0);
   await fail(1);
   unmount();
   await untilWaiting(0);
-  onMessage();
-  expect(catchUp).toHaveBeenCalledTimes(1);
+  expect(catchUp).not.toHaveBeenCalled();
 });

@@ -1,5 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type Debounced, debounce } from '../../../library/debounce';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { listen } from '../../../library/primitives/listen';
 import { useMessagingGqlClients } from '../../../services/graphql/messaging_gql_clients';
 import { createMessagingHook } from '../../core/use_messaging';
@@ -11,7 +10,7 @@ interface Gap {
 }
 
 const FIRST_PAUSE_MS = 1000;
-const LONGEST_PAUSE_MS = 60_000;
+const LONGEST_PAUSE_MS = 15_000;
 
 /** None while the list is being asked for: the answer may mend them. */
 const useFailures = createMessagingHook(({ failedCatchUp, requestState }) =>
@@ -22,9 +21,9 @@ const useFailures = createMessagingHook(({ failedCatchUp, requestState }) =>
  * Calls back when events may have been missed: each time the socket connects, subscriptions that the
  * server had ended run again, or the network returns.
  * While the window has no focus the call waits, and several reasons make one call. After a failure it
- * calls again, after growing pauses. Returns a function that ends such a pause.
+ * calls again, after growing pauses.
  */
-export function useCatchUp(onCatchUp: (gap: Gap) => void): () => void {
+export function useCatchUp(onCatchUp: (gap: Gap) => void): void {
   const [{ messagingSubscriptionClient }] = useMessagingGqlClients();
   const hasFocus = useWindowFocus();
   const [needsRefresh, setNeedsRefresh] = useState<Gap>();
@@ -45,14 +44,11 @@ export function useCatchUp(onCatchUp: (gap: Gap) => void): () => void {
   }, [messagingSubscriptionClient]);
 
   const [failures] = useFailures();
-  const retry = useRef<Debounced>(undefined);
   useEffect(() => {
     if (failures === 0) return;
     const pause = Math.min(LONGEST_PAUSE_MS, FIRST_PAUSE_MS * 2 ** (failures - 1));
-    const retryLater = debounce(() => setNeedsRefresh({ afterDisconnect: true }), pause);
-    retry.current = retryLater;
-    retryLater();
-    return retryLater.cancel;
+    const timer = setTimeout(() => setNeedsRefresh({ afterDisconnect: true }), pause);
+    return () => clearTimeout(timer);
   }, [failures]);
 
   const catchUp = useEffectEvent(onCatchUp);
@@ -61,6 +57,4 @@ export function useCatchUp(onCatchUp: (gap: Gap) => void): () => void {
     setNeedsRefresh((latest) => (latest === needsRefresh ? undefined : latest));
     catchUp(needsRefresh);
   }, [needsRefresh, hasFocus]);
-
-  return () => retry.current?.flush();
 }
