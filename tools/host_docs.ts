@@ -67,6 +67,8 @@ export function hostDocs(): string {
 
 A page is loaded into a web view whose host objects are in place before its script runs. It sends **messages**, each an action with parameters and an id, and the host answers under that id, at once or minutes later. The host also calls the page by itself.
 
+A page belongs to whoever was signed in when it was loaded: load it anew for the next person. At a file address it needs the web view's \`allowFileAccessFromFileURLs\`.
+
 \`stand_in/phone\` plays such a host. It refuses a message that isn't listed here.
 
 ## A message
@@ -96,6 +98,8 @@ ${commandTable()}
 ## Messaging
 
 The actions are grouped by namespace, and Android's host has an object for each: \`androidBridge_auth.postMessage(text)\`, for example. It answers with \`nativeBridgeMessageHandler.respond(messageId, result)\`. A result whose \`kind\` is "error" is a failure, whose \`name\` and \`message\` are shown to the user.
+
+If the page had to be loaded anew while the host's tool made an attachment, the address hands it over: \`/c/CONVERSATION?itemId=ID\`.
 
 ${Object.entries(namespaces)
   .map(([namespace, messages]) => `### ${namespace}\n\n${messageTable(messages)}`)

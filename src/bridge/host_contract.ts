@@ -48,6 +48,9 @@ const reports = {
 } as const satisfies Record<string, Message>;
 
 const LINK_IS_FOLLOWED = 'when somebody follows a link to the web: the host opens the address';
+const LOCAL_ADDRESSES = 'their local addresses. What has an `http` address counts as stored';
+const STORAGE_IDS =
+  'the storage id of each file by its local address. An error if one can’t be stored: a file without an id is missing from the post';
 
 /** One table for each channel that a page sends its messages on. */
 export const HOST_MESSAGES = {
@@ -55,7 +58,7 @@ export const HOST_MESSAGES = {
     requestOneUpData: {
       when: 'once, as the page starts. Nothing shows before the answer',
       answer:
-        '`{item, initialPageIndex, initialClickInfo, featureFlags}`: the post, the page to begin with, the tap that opened it, and the flags by the names that the server gives them',
+        '`{item, initialPageIndex, initialClickInfo, featureFlags}`: the post (`FeedItemRecord` in `src/one_up/page/feed_item_record.ts`), the page to begin with, the tap that opened it, and the flags by the names that the server gives them',
     },
     didFinishLoading: { when: 'once, when the post shows' },
     didPage: {
@@ -81,7 +84,7 @@ export const HOST_MESSAGES = {
     requestInitialCanvasData: {
       when: 'once, as the page starts. Nothing shows before the answer',
       answer:
-        '`InitialCanvasData`: who draws, the flags, the tool to open, the post to edit, and whatever was autosaved',
+        '`InitialCanvasData` in `src/creative_tools/screen/android/initial_canvas_data.ts`: who draws, the flags, the tool to open, the post to edit, and whatever was autosaved',
     },
     didFinishLoadingCanvas: { when: 'once, when every page of the work has been read' },
     setCurrentCreativeTool: {
@@ -130,7 +133,8 @@ export const HOST_MESSAGES = {
     },
     takeCanvasVideo: {
       when: 'when somebody wants to add a video, if the flag "android-client-video-transcoder" is on',
-      answer: '`{type, assetUrl, thumbnailUrl}`. An error when none was taken',
+      answer:
+        '`{type, assetUrl, thumbnailUrl, options}`. With `options.metadata.origin` "VIDEO_RECORDING" the user can record that video anew. An error when none was taken',
       hasPlace: true,
     },
     onCameraPictureAdded: {
@@ -170,7 +174,7 @@ export const HOST_MESSAGES = {
       when: 'for every address that is typed into a link',
       parameters: { linkURL: ['text'] },
       answer:
-        '`{url_status, url, title, encoded_image}`. Only the status "ok_url" lets the link be added',
+        '`{url_status, url, title, encoded_image}`. An object can be linked to an address with the status "ok_url", and with "bad_url" too: a host that refuses one answers "bad_words_url"',
     },
     followExternalLink: { when: LINK_IS_FOLLOWED, parameters: { externalURL: ['text'] } },
     viewPromptInstructions: {
@@ -180,17 +184,22 @@ export const HOST_MESSAGES = {
 
     onDoneButtonPressed: {
       when: 'on Done: the host uploads the files that only the phone has',
-      parameters: { outstandingAssets: ['list', 'their local addresses'] },
-      answer: 'the storage id of each file by its local address',
+      parameters: { outstandingAssets: ['list', LOCAL_ADDRESSES] },
+      answer: STORAGE_IDS,
     },
     onSaveDraft: {
       when: 'on Save as Draft, in place of the message above',
-      parameters: { outstandingAssets: ['list', 'their local addresses'] },
-      answer: 'the storage id of each file by its local address',
+      parameters: { outstandingAssets: ['list', LOCAL_ADDRESSES] },
+      answer: STORAGE_IDS,
     },
     finishDraftingDrawingItem: {
       when: 'with the finished work, once its files are uploaded: the host saves the post and closes the page',
-      parameters: { uploadData: ['record', 'the pages, their pictures, and `isDraft`'] },
+      parameters: {
+        uploadData: [
+          'record',
+          '`UploadData` in `src/creative_tools/screen/saving/upload_records.ts`: the pages, their pictures, and `isDraft`. The voice of a page’s caption, `captionData.audio.audioUrl`, is still to be uploaded if it lies in a file',
+        ],
+      },
       answer: 'an error leaves the tool open with the work as it was',
     },
     cancelDraftingDrawingItem: {
@@ -242,7 +251,11 @@ export const HOST_MESSAGES = {
     },
   },
   auth: {
-    getAuthToken: { when: 'before requests to the servers', answer: 'the token, or nothing' },
+    getAuthToken: {
+      when: 'before requests to the servers',
+      answer:
+        'the token. Nothing means that nobody is signed in, and clears drafts and unsent messages. An error doesn’t',
+    },
     getClassCodeStudentId: {
       when: 'along with the token',
       answer: 'the id of the pupil who was chosen on a class’s shared device, or nothing',
@@ -276,7 +289,7 @@ export const HOST_MESSAGES = {
     handleNativeEntry: {
       when: 'once messaging shows',
       answer:
-        '`{pushNotification}` or `{universalLink}` if one of them opened the app: its conversation is opened',
+        '`{pushNotification}`, as it is announced below, or `{universalLink}` if one of them opened the app: its conversation is opened. The link’s path holds `/messaging_app_redirect/c/CONVERSATION/`',
     },
   },
   messageAttachment: {
@@ -384,7 +397,10 @@ export const HOST_EVENTS = {
     when: 'a notification was opened while the page runs',
     event: {
       type: ['text', '"pushNotification"'],
-      pushNotification: ['record', '`{category, action}`'],
+      pushNotification: [
+        'record',
+        '`{category, action}`: "FALVENDO_MESSAGING", and `r://view_convo?conversationId=` with the id',
+      ],
     },
   },
 } as const satisfies Record<string, { when: string; event: Record<string, Field> }>;
