@@ -14,6 +14,9 @@ const { DRAFT_TEXT, DRAFT_ITEM_ID } = DraftStorageKey;
 /** The query parameter in which the host names an item to attach. */
 const ITEM_QUERY_KEY = 'itemId';
 
+/** By the draft, what shows an attachment in the composer that is open for it. */
+const openComposers = new Map<string, (itemId: string | undefined) => void>();
+
 export type ComposerDraft = ReturnType<typeof useComposerDraft>;
 
 /**
@@ -41,6 +44,12 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
   const [hasText, setHasText] = useState(storedText !== '');
   const [itemId, setItemId] = useState(() => queryItemId || read(DRAFT_ITEM_ID) || undefined);
 
+  const draftKey = `${personId}:${conversationId}`;
+  useLayoutEffect(() => {
+    openComposers.set(draftKey, setItemId);
+    return () => void openComposers.delete(draftKey);
+  }, [draftKey]);
+
   const readText = () => box.current?.value ?? storedText;
 
   function fillBox(text: string): void {
@@ -53,7 +62,8 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
 
   function attach(newItemId: string | undefined): void {
     write(DRAFT_ITEM_ID, newItemId);
-    setItemId(newItemId);
+    // While the host's tool was open, another composer may have taken the place of this one.
+    openComposers.get(draftKey)?.(newItemId);
   }
 
   function dropQueryItem(): void {
