@@ -268,9 +268,10 @@ test('an item from the address can be deleted, and a refusal of the host is told
   const { page } = phone;
   const createNewItem = { kind: 'error', name: 'No camera', message: 'Allow it in the settings.' };
   await openChat(phone, 'teacher', `${ADDRESS}?itemId=item.note`, { answers: { createNewItem } });
+  // It stays in this person's draft alone.
+  await expect(page).toHaveURL(ADDRESS_AT_END);
   await page.getByRole('button', { name: 'Delete Attachment' }).tap();
   await page.getByRole('button', { name: 'Delete', exact: true }).tap();
-  await expect(page).toHaveURL(ADDRESS_AT_END);
   await expect
     .poll(() => platform.requests().find(({ path }) => path === '/api/item/delete')?.query)
     .toMatchObject({ item_id: 'item.note' });

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useHistory, useQueryParam } from '../../../webapp/session/routes/router';
-import { getQueryParam, removeQueryParam } from '../../../webapp/session/routes/url_utils';
+import { removeQueryParam } from '../../../webapp/session/routes/url_utils';
 import {
   type DraftOwner,
   DraftStorageKey,
@@ -66,13 +66,11 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
     openComposers.get(draftKey)?.(newItemId);
   }
 
-  function dropQueryItem(): void {
-    if (getQueryParam(ITEM_QUERY_KEY)) {
-      history.replace(removeQueryParam(history.getLocation(), ITEM_QUERY_KEY));
-    }
-  }
-
-  const attachFromQuery = useEffectEvent(attach);
+  const attachFromQuery = useEffectEvent((queryItem: string) => {
+    attach(queryItem);
+    // The next person would find it in their draft.
+    history.replace(removeQueryParam(history.getLocation(), ITEM_QUERY_KEY));
+  });
   useEffect(() => {
     if (queryItemId) attachFromQuery(queryItemId);
   }, [queryItemId]);
@@ -84,10 +82,6 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
     readText,
     itemId,
     attach,
-    detach() {
-      attach(undefined);
-      dropQueryItem();
-    },
     handleTyping() {
       const text = readText();
       setHasText(text !== '');
@@ -103,7 +97,6 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
       write(DRAFT_TEXT, text);
       fillBox('');
       setItemId(undefined);
-      dropQueryItem();
       return () => {
         fillBox(readText() || text);
         setItemId((begun) => begun ?? itemId);

@@ -81,7 +81,7 @@ export function useItemAttachment(personId: string, draft: ComposerDraft) {
         { key: 'deleteItemAttachmentAlertTitle' },
         () => {
           deleteItem({ item_id: itemId });
-          draft.detach();
+          draft.attach(undefined);
         },
         { key: 'delete' },
         { key: 'deleteItemAttachmentAlertMessage' },
