@@ -236,7 +236,10 @@ test('seen status, removal, the replies switch and a block reach the other phone
   await expect(teacher.texts).toHaveText(['User Blocked', 'Second', /removed/]);
 });
 
-test('an attachment can be sent without a text once it has loaded', async ({ phone, platform }) => {
+test('an attachment can be sent without a text once it has loaded, or could not be', async ({
+  phone,
+  platform,
+}) => {
   const answers = { createNewItem: { itemId: 'item.1' } };
   const chat = await openChat(phone, 'teacher', ADDRESS, { answers });
   const item = gate();
@@ -250,6 +253,12 @@ test('an attachment can be sent without a text once it has loaded', async ({ pho
   await expect(chat.rows.last().getByTestId(':messageStatus')).toHaveText('Sent');
   await expect(phone.page.getByText('Item Attached')).toHaveCount(0);
   expect(variablesOf(platform, 'sendMessage')).toMatchObject([{ content: '', itemId: 'item.1' }]);
+
+  platform.failNext({ of: 'item', status: 503 });
+  await phone.page.getByRole('button', { name: 'Add Attachment' }).tap();
+  await phone.page.getByRole('button', { name: 'Cancel' }).tap();
+  await chat.sendButton.tap();
+  await expect.poll(() => variablesOf(platform, 'sendMessage')).toHaveLength(2);
 });
 
 test('an item from the address can be deleted, and a refusal of the host is told', async ({
@@ -259,9 +268,10 @@ test('an item from the address can be deleted, and a refusal of the host is told
   const { page } = phone;
   const createNewItem = { kind: 'error', name: 'No camera', message: 'Allow it in the settings.' };
   await openChat(phone, 'teacher', `${ADDRESS}?itemId=item.note`, { answers: { createNewItem } });
+  // It stays in this person's draft alone.
+  await expect(page).toHaveURL(ADDRESS_AT_END);
   await page.getByRole('button', { name: 'Delete Attachment' }).tap();
   await page.getByRole('button', { name: 'Delete', exact: true }).tap();
-  await expect(page).toHaveURL(ADDRESS_AT_END);
   await expect
     .poll(() => platform.requests().find(({ path }) => path === '/api/item/delete')?.query)
     .toMatchObject({ item_id: 'item.note' });

@@ -167,6 +167,30 @@ test('a screen that did not load and a start that fails behind the back key are 
   await expect(composer.texts).toHaveText(['Hello']);
 });
 
+test('a start with only an attachment is covered, and ends in no other conversation', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  await phone.open('/c/draft?itemId=item.1', { holder: 'teacher' });
+  const composer = composerOn(page);
+  await composer.addPerson('Ben Okafor');
+  const { until, open: answer } = gate();
+  platform.failNext({ of: 'startConversation', until });
+  await composer.sendButton.tap();
+  const cover = page.getByText('Starting Conversation...');
+  await expect(cover).toBeVisible();
+
+  const action = 'r://view_convo?conversationId=conversation.1';
+  await broadcast(page, 'pushNotification', {
+    type: 'pushNotification',
+    pushNotification: { category: 'FALVENDO_MESSAGING', action },
+  });
+  answer();
+  await expect(cover).toHaveCount(0);
+  await expectAddress(page, '/c/conversation.1');
+});
+
 test('by keyboard: recipients come and go, and their conversation is offered', async ({
   phone,
   platform,

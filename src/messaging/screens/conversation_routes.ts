@@ -19,3 +19,15 @@ export function isConversationOpen(history: History, conversationId: string): bo
 export function openConversation(history: History, conversationId: string): void {
   if (!isConversationOpen(history, conversationId)) history.push(conversationPath(conversationId));
 }
+
+/** Takes the place of the screen where it was composed, or of the list. Anything else stays open. */
+export function openStartedConversation(
+  history: History,
+  startedId: string,
+  composedId: string,
+): void {
+  const match = matchPath(history.getLocation().pathname, { path: CONVERSATIONS_ROUTE });
+  if (match && [undefined, composedId].includes(match.params.conversationId)) {
+    history.replace(conversationPath(startedId));
+  }
+}

@@ -119,9 +119,7 @@ export const startConversationFromDraft =
 
     async function start(): Promise<MessagingState> {
       if (hasLeft()) return api.getState();
-      api.setState({
-        conversationCreationRequestState: { isLoading: Boolean(initialMessageContent) },
-      });
+      api.setState({ conversationCreationRequestState: { isLoading: true } });
       const conversationId = await findOrStart();
       if (conversationId) await api.dispatch(loadConversation(conversationId));
       if (conversationId && !hasLeft()) {

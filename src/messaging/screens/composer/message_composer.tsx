@@ -64,22 +64,22 @@ function DraftComposer({
   const draft = useComposerDraft({ personId, conversationId });
   const { box, itemId } = draft;
   const attachment = useItemAttachment(personId, draft);
-  const { item } = attachment;
+  const { sendableItem } = attachment;
 
   async function send() {
     const text = draft.readText();
     const putBack = draft.take();
     box.current?.focus();
-    if ((await sendMessage(text, item)) === false) putBack();
+    if ((await sendMessage(text, sendableItem)) === false) putBack();
   }
 
   const getBasicMessageProps = () => ({
     textLength: draft.readText().length,
-    hasAttachment: Boolean(item),
+    hasAttachment: Boolean(sendableItem),
     isStartingNewConversation: !conversationId,
   });
 
-  const isEmpty = itemId ? !item : !draft.hasText;
+  const isEmpty = itemId ? !sendableItem : !draft.hasText;
   const showsBar = attachment.isOffered && Boolean(itemId);
   const showsAddButton = attachment.isOffered && !itemId;
   return (
@@ -113,7 +113,7 @@ function DraftComposer({
             inputComponent: fullHeight ? 'textarea' : GrowingTextarea,
             startAdornment: showsBar && (
               <AttachmentBar
-                item={item}
+                item={attachment.item}
                 onEdit={attachment.edit}
                 onDelete={attachment.askToDelete}
               />

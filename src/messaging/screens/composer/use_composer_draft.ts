@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useHistory, useQueryParam } from '../../../webapp/session/routes/router';
-import { getQueryParam, removeQueryParam } from '../../../webapp/session/routes/url_utils';
+import { removeQueryParam } from '../../../webapp/session/routes/url_utils';
 import {
   type DraftOwner,
   DraftStorageKey,
@@ -13,6 +13,9 @@ const { DRAFT_TEXT, DRAFT_ITEM_ID } = DraftStorageKey;
 
 /** The query parameter in which the host names an item to attach. */
 const ITEM_QUERY_KEY = 'itemId';
+
+/** By the draft, what shows an attachment in the composer that is open for it. */
+const openComposers = new Map<string, (itemId: string | undefined) => void>();
 
 export type ComposerDraft = ReturnType<typeof useComposerDraft>;
 
@@ -41,6 +44,12 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
   const [hasText, setHasText] = useState(storedText !== '');
   const [itemId, setItemId] = useState(() => queryItemId || read(DRAFT_ITEM_ID) || undefined);
 
+  const draftKey = `${personId}:${conversationId}`;
+  useLayoutEffect(() => {
+    openComposers.set(draftKey, setItemId);
+    return () => void openComposers.delete(draftKey);
+  }, [draftKey]);
+
   const readText = () => box.current?.value ?? storedText;
 
   function fillBox(text: string): void {
@@ -53,16 +62,15 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
 
   function attach(newItemId: string | undefined): void {
     write(DRAFT_ITEM_ID, newItemId);
-    setItemId(newItemId);
+    // While the host's tool was open, another composer may have taken the place of this one.
+    openComposers.get(draftKey)?.(newItemId);
   }
 
-  function dropQueryItem(): void {
-    if (getQueryParam(ITEM_QUERY_KEY)) {
-      history.replace(removeQueryParam(history.getLocation(), ITEM_QUERY_KEY));
-    }
-  }
-
-  const attachFromQuery = useEffectEvent(attach);
+  const attachFromQuery = useEffectEvent((queryItem: string) => {
+    attach(queryItem);
+    // The next person would find it in their draft.
+    history.replace(removeQueryParam(history.getLocation(), ITEM_QUERY_KEY));
+  });
   useEffect(() => {
     if (queryItemId) attachFromQuery(queryItemId);
   }, [queryItemId]);
@@ -74,10 +82,6 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
     readText,
     itemId,
     attach,
-    detach() {
-      attach(undefined);
-      dropQueryItem();
-    },
     handleTyping() {
       const text = readText();
       setHasText(text !== '');
@@ -93,7 +97,6 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
       write(DRAFT_TEXT, text);
       fillBox('');
       setItemId(undefined);
-      dropQueryItem();
       return () => {
         fillBox(readText() || text);
         setItemId((begun) => begun ?? itemId);

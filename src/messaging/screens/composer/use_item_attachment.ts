@@ -5,6 +5,7 @@ import { NativeNamespace, useNativeAction } from '../../../bridge/native_bridge'
 import { useApiPostWithAlert, useGqlQuery } from '../../../services/alerting_requests';
 import { FEATURE_FLAGS } from '../../../services/feature_flags/feature_flag_names';
 import { useLoadedFeatureFlag } from '../../../services/feature_flags/feature_flags';
+import { GqlPayloadError } from '../../../services/graphql/gql_error';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { ItemFieldsFragment } from '../../core/graphql/fragments';
 import { readPayload } from '../../core/graphql/read_payload';
@@ -30,7 +31,11 @@ export function useItemAttachment(personId: string, draft: ComposerDraft) {
   const createNewItem = useNativeAction(NativeNamespace.MessageAttachment, 'createNewItem');
   const editItem = useNativeAction(NativeNamespace.MessageAttachment, 'editItem');
   const { run: deleteItem } = useApiPostWithAlert('/api/item/delete');
-  const { run: loadItem, data } = useGqlQuery<ItemPayload>({
+  const {
+    run: loadItem,
+    data,
+    isLoading,
+  } = useGqlQuery<ItemPayload>({
     query: itemQuery,
     variables: { itemId },
   });
@@ -42,6 +47,9 @@ export function useItemAttachment(personId: string, draft: ComposerDraft) {
   // Until the newest run has ended, the data is that of the item attached before.
   const loaded = useMemo(() => readPayload(data?.result?.item), [data]);
   const item = loaded?.id === itemId ? loaded : undefined;
+  // A message carries only the id, and can go without the preview. An item that the server refuses can't.
+  const isPreviewMissing = !isLoading && data?.error && !(data.error instanceof GqlPayloadError);
+  const sendableItem = item ?? (itemId && isPreviewMissing ? { id: itemId } : undefined);
 
   async function idFromHost(ask: () => Promise<unknown>) {
     try {
@@ -56,6 +64,7 @@ export function useItemAttachment(personId: string, draft: ComposerDraft) {
   return {
     isOffered: Boolean(isEnabled) && createNewItem.canDoAction,
     item,
+    sendableItem,
     async add() {
       // The page may not outlive the host's own screens.
       draft.saveTextNow();
@@ -72,7 +81,7 @@ export function useItemAttachment(personId: string, draft: ComposerDraft) {
         { key: 'deleteItemAttachmentAlertTitle' },
         () => {
           deleteItem({ item_id: itemId });
-          draft.detach();
+          draft.attach(undefined);
         },
         { key: 'delete' },
         { key: 'deleteItemAttachmentAlertMessage' },

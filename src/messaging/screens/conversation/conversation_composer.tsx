@@ -8,6 +8,7 @@ import { IconButton } from '../../../web_kit/controls/icon_button';
 import { PathIcon } from '../../../web_kit/path_icon';
 import { LOW_SCREEN } from '../../../web_kit/theme/low_screen';
 import { useIsWide } from '../../../web_kit/theme/use_is_wide';
+import { useHistory } from '../../../webapp/session/routes/router';
 import { REPLY_CONVERSATION_ID } from '../../core/conversations';
 import {
   clearDraftFields,
@@ -17,6 +18,7 @@ import {
 import type { Item } from '../../core/records';
 import { useNewConversation } from '../../core/use_messaging';
 import { MessageComposer } from '../composer/message_composer';
+import { openStartedConversation } from '../conversation_routes';
 
 const MAX_ROWS = { wide: 8, narrow: 3 };
 
@@ -26,7 +28,6 @@ interface ConversationComposerProps {
   otherPartyName?: string;
   /** A private reply whose stored recipient is gone. */
   hasNoRecipient: boolean;
-  goToConversation(id: string): void;
 }
 
 /** The composer of a conversation, under the quotation that its next message will carry. */
@@ -35,10 +36,10 @@ export const ConversationComposer = memo(function ConversationComposer({
   userId,
   otherPartyName,
   hasNoRecipient,
-  goToConversation,
 }: ConversationComposerProps) {
   const { t } = useTranslation('messaging');
   const [composed, actions] = useNewConversation();
+  const history = useHistory();
   const isWide = useIsWide();
   const isLow = useMediaQuery(LOW_SCREEN, { noSsr: true });
 
@@ -50,7 +51,7 @@ export const ConversationComposer = memo(function ConversationComposer({
     }
     const onStarted = (startedId: string) => {
       clearDraftFields(userId, conversationId);
-      goToConversation(startedId);
+      openStartedConversation(history, startedId, conversationId);
     };
     const owner = { personId: userId, conversationId };
     const state = await actions.startConversationFromDraft(text, item, false, onStarted, owner);

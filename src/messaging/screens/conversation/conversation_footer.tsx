@@ -53,7 +53,6 @@ export function ConversationFooter({
         userId={userId}
         otherPartyName={otherPartyName(conversation, userId)}
         hasNoRecipient={id === REPLY_CONVERSATION_ID && !author}
-        goToConversation={goToConversation}
       />
     );
   }

@@ -65,8 +65,8 @@ function OpenConversation({
 
   const history = useHistory();
   const goToConversation = useCallback(
-    (id: string) => history[isPrivateReply ? 'replace' : 'push'](conversationPath(id)),
-    [history, isPrivateReply],
+    (id: string) => history.push(conversationPath(id)),
+    [history],
   );
 
   if (!shown || !isRestored) return <CenteredSpinner />;

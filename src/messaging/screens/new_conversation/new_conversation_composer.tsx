@@ -12,12 +12,13 @@ import { useAuth } from '../../../webapp/session/auth/use_auth';
 import { isOrgAdmin, isTeacher } from '../../../webapp/session/auth/user_roles';
 import { NestedRoute, useHistory } from '../../../webapp/session/routes/router';
 import { useDialogRoute } from '../../../webapp/widgets/use_dialog_route';
+import { DRAFT_CONVERSATION_ID } from '../../core/conversations';
 import { clearDraftFields } from '../../core/drafts/draft_storage';
 import { useDraftConversationRecipients } from '../../core/drafts/new_conversation_recipients';
 import type { Item } from '../../core/records';
 import { useMessagingActions } from '../../core/use_messaging';
 import { MessageComposer } from '../composer/message_composer';
-import { conversationPath } from '../conversation_routes';
+import { openStartedConversation } from '../conversation_routes';
 import { ConversationGroupsDirectoryDialog } from './directory/conversation_groups_directory_dialog';
 import { GroupSettings, useGroupSettings } from './group_settings';
 import { RecipientsField } from './recipients/recipients_field';
@@ -68,7 +69,7 @@ function NewConversation({ user }: { user: PersonRecord }) {
     const isClosedToGroup = hasGroupSettings && settings.mode === 'true';
     const onStarted = (startedId: string) => {
       clearDraftFields(user.person_id);
-      history.replace(conversationPath(startedId));
+      openStartedConversation(history, startedId, DRAFT_CONVERSATION_ID);
     };
     const owner = { personId: user.person_id };
     const state = await startConversationFromDraft(text, item, isClosedToGroup, onStarted, owner);
