@@ -39,7 +39,7 @@ export interface DrawingCanvasHandle {
   isFileLoading(): boolean;
   /** Waits for what is on its way now. */
   whenFilesLoaded(): Promise<void>;
-  /** Files of this device are being prepared for the page. */
+  /** Files or assets are on their way to the page that they were chosen for, which stays on screen. */
   isImporting(): boolean;
   whenImported(): Promise<unknown>;
   /** Both settle when all is placed, or the user was told what could not be. */

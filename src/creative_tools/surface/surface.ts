@@ -21,7 +21,7 @@ export interface SurfaceState {
   /** The host's own label editor is open. */
   isEditingLabelWithCustomTextEditing: boolean;
   isCanvasDeserializing: boolean;
-  /** Lists of files that are being imported, or wait for their turn. */
+  /** Lists of files or assets that are being imported, or wait for their turn. */
   pendingImports: number;
   loadingVideos: readonly LoadingVideo[];
   playbackVideo: PlaybackVideo | null;

@@ -25,6 +25,8 @@ test('a label can be moved until its first letter, and has its menu again when t
   const label = view.getActiveLabel();
   const isMovable = () => [label?.hasControls, view.interaction.state.activeObject === label];
   expect(isMovable()).toEqual([true, true]);
+  view._canvas.fire('object:modified', { target: label as Textbox });
+  expect(isMovable(), 'with another style').toEqual([true, true]);
   await userEvent.keyboard('Hi');
   expect(isMovable()).toEqual([false, false]);
   await click({ x: 50, y: 50 });

@@ -1,4 +1,5 @@
-import { FabricImage, util, type XY } from 'fabric';
+import { type Canvas, FabricImage, type Textbox, util, type XY } from 'fabric';
+import { internalsOf } from '../../engine/base/fabric_internals';
 import { LOCK_STATUS, type LockStatus, MIN_SCALE_LIMIT } from '../../engine/base/saved_keys';
 import { isDrawing } from '../../engine/brushes/stroke_targets';
 import { LockUtils } from '../../engine/locking/lock_utils';
@@ -11,6 +12,7 @@ import {
   setViewportToBounds,
 } from '../page/page_edges';
 import { reportChange } from '../report_changes';
+import { ATTACHMENT_EDITOR_MODES } from '../selection/interaction_store';
 import { moveBy } from '../selection/transforms';
 import { moveToFreePlace } from './avoid_overlap';
 
@@ -25,7 +27,10 @@ export interface LoadAssetOptions {
   offset?: number;
   avoidOverlap?: boolean;
   animation?: Entrance;
-  /** Otherwise nothing is selected afterwards. Nor is it for somebody who went on drawing: that would end it. */
+  /**
+   * Otherwise nothing is selected afterwards. Nor is it for somebody who went on drawing: that would
+   * end it. Whoever writes, drags, links or records keeps their own object selected.
+   */
   setAsActiveObject?: boolean;
   lockStatus?: LockStatus;
   /** Keys that the object has from the start. */
@@ -53,17 +58,36 @@ export function loadAsset(
     isDrawnOn ||= canvas.isDrawingMode;
   });
   const placed = view.placementQueue.place(build(view, type, address, options), (asset) => {
-    view.deselectActiveObjects();
+    const written = view.activeLabelIsEditing() ? view.getActiveLabel() : null;
+    const isAtWork = written !== null || isObjectInUse(view);
+    if (written) reportText(canvas, written);
+    if (!isAtWork) view.deselectActiveObjects();
     view.updates.during(() => {
       put(view, asset, options);
-      if (options.setAsActiveObject && !isDrawnOn) canvas.setActiveObject(asset);
+      // The picture may cover the page.
+      if (written) canvas.bringObjectToFront(written);
+      if (options.setAsActiveObject && !isDrawnOn && !isAtWork) canvas.setActiveObject(asset);
     });
     if (options.animation) showEntrance(asset, options.animation);
-    view.menus.showContextMenu();
+    if (!isAtWork) view.menus.showContextMenu();
     view.props.onObjectModified?.({ target: asset });
     reportChange(view);
   });
   return placed.finally(stopWatching);
+}
+
+/** The selected object is dragged, or is about to get a link or a voice. */
+function isObjectInUse({ _canvas: canvas, interaction }: CanvasView): boolean {
+  const { objectContextMenuMode } = interaction.state;
+  return (
+    canvas._currentTransform !== null || ATTACHMENT_EDITOR_MODES.includes(objectContextMenuMode)
+  );
+}
+
+/** Else an undo of what comes next would take the text as well. */
+function reportText(canvas: Canvas, label: Textbox): void {
+  const { _textBeforeEdit: reported } = internalsOf<{ _textBeforeEdit: string }>(label);
+  if (label.text !== reported) canvas.fire('object:modified', { target: label });
 }
 
 async function build(

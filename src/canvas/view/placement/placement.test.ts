@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { draw } from '../../../../tests/drawn_page';
 import { holdPicturesBack } from '../../../../tests/held_pictures';
 import {
@@ -11,8 +12,10 @@ import {
   pageWith,
   pictureOf,
 } from '../../../../tests/open_canvas_view';
+import { mouse } from '../../../../tests/page_input';
 import { LOAD_TIMEOUT_MS } from '../../engine/loading/picture_loader';
 import { exportPrecisely } from '../../engine/records/precise_export';
+import { ATTACHMENT_EDITOR_MODES } from '../selection/interaction_store';
 
 const DRAWING = { drawingMode: 'draw', pen: PEN } as const;
 
@@ -59,6 +62,43 @@ test('a picture lands on the page that is shown by then, and drawing is saved wh
   await placed;
   expect(reports).toHaveLength(2);
   expect(saved()).toMatchObject([{ width: 200 }, { width: 40 }]);
+});
+
+test('whoever is writing when a picture arrives goes on above it, and its undo leaves the words', async () => {
+  const { reports, view } = await openPageWith([]);
+  view.addLabel();
+  await userEvent.keyboard('Hi');
+  await view.loadAssetData('image', pictureOf(40, 20), { setAsActiveObject: true });
+  await userEvent.keyboard('!');
+  view.finishGesture();
+  const contents = reports.map(({ objects }) =>
+    objects.slice(1).map(({ type, text }) => text ?? type),
+  );
+  expect(contents).toEqual([
+    ['\u200B'],
+    ['Hi\u200B'],
+    ['image', 'Hi\u200B'],
+    ['image', 'Hi!\u200B'],
+  ]);
+});
+
+test('what is dragged, or gets a link or a voice, is still held after a picture has arrived', async () => {
+  const { objects, saved, view } = await openPageWith([PICTURE]);
+  const addPicture = () =>
+    view.loadAssetData('image', pictureOf(40, 20), { setAsActiveObject: true });
+  await mouse.down({ x: 400, y: 300 });
+  await mouse.drag({ x: 450, y: 300 });
+  await addPicture();
+  await mouse.drag({ x: 500, y: 300 });
+  await mouse.up({ x: 500, y: 300 });
+  expect(saved()).toMatchObject([{ left: 100 }, { width: 40 }]);
+
+  for (const objectContextMenuMode of ATTACHMENT_EDITOR_MODES) {
+    view.changeObjectContextMenuMode(objectContextMenuMode);
+    await addPicture();
+    const open = { activeObject: objects[0], objectContextMenuMode };
+    expect(view.interaction.state).toMatchObject(open);
+  }
 });
 
 test('copies step aside from each other; one from out of sight comes to the middle as large as it looked', async () => {

@@ -1,6 +1,7 @@
 import { type FabricObject, Textbox } from 'fabric';
 import { maintainSoftKeyboardFocusOn } from '../../engine/labels/soft_keyboard';
 import type { CanvasView } from '../canvas_view';
+import { isEmptyLabel } from '../labels/label_editing';
 import type { ObjectContextMenuMode } from './interaction_store';
 
 /** When the context menu and the action buttons are shown: they make way for whatever moves. */
@@ -12,8 +13,7 @@ export class ObjectMenus {
   /** Anchors the menu to the selected object. It would cover the text of a label that is being written. */
   showContextMenu(): void {
     const active = this.view.getActiveObject();
-    const isWritten =
-      active instanceof Textbox && active.isEditing && !active.orvaneGetAllowsMovingWhileEditing();
+    const isWritten = active instanceof Textbox && active.isEditing && !isEmptyLabel(active);
     this.anchorTo(active && !isWritten ? active : null);
   }
 

@@ -56,6 +56,8 @@ export class Presses {
     } else if (asksForMenu(e)) {
       // Fabric would start writing, which closes the menu.
       if (target instanceof Textbox) pressStateOf(target).selected = target.isEditing;
+      // If another menu was open, this press beside it has just closed both.
+      if (target && target === view.getActiveObject()) view.menus.changeMode('open');
     } else if (target instanceof Textbox) {
       activateLabel(view, target, e, isClick(transform, view._canvas.getZoom()));
     } else if (target instanceof OrvaneVideo && target === view._canvas._playVideoTarget) {

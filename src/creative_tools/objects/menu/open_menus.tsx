@@ -65,6 +65,8 @@ export function OpenMenus({
       pointerEvents="box-none"
       style={StyleSheet.absoluteFill}
       onOutsideClick={() => setMode('collapsed')}
+      // The press that opened the menu may ask for the browser's own here.
+      onContextMenu={(event) => event.preventDefault()}
     >
       <div ref={canvasCorner} />
       {(mode === 'open' || !isSmall) && (

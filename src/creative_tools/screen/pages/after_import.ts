@@ -1,7 +1,7 @@
 import type { ToolScreen } from '../tool_screen';
 
 /**
- * Runs what may bring another page on screen: at once, or when the files that were dropped on this
+ * Runs what may bring another page on screen: at once, or when the files that were chosen for this
  * page have landed on it.
  */
 export async function afterImport(

@@ -3,12 +3,16 @@
 import { fieldsOf, listOf, numberOf, textOf } from '../../../basics/outside_values';
 import { generateUuid } from '../../../basics/uuid';
 import type { LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
+import { withTimeout } from '../../../services/with_timeout';
 import type { AssetOptions, CanvasAssetInfo } from '../../assets/host_assets';
 import type { Surface } from '../surface';
 import { addVoiceLabel } from '../tools/add_objects';
 import { addVideoWithoutPoster } from '../video/add_video';
 import { alertUnreadableFile } from './import_alerts';
 import { loadCanvasAsset, placeInList } from './place_asset';
+
+/** How long assets that are slow to load keep their page on screen, in milliseconds. */
+const PAGE_PATIENCE_MS = 10_000;
 
 /** A host's picker or camera fails when the user backs out of it. Of real trouble it tells by itself. */
 export function unlessCancelled<Answer>(asked: Promise<Answer>): Promise<Answer | undefined> {
@@ -22,7 +26,7 @@ export async function placeHostAssets(
 ): Promise<void> {
   const given = listOf(answer);
   const assets = given.filter(hasAddress);
-  const wereRead = await Promise.all(
+  const placing = Promise.all(
     assets.map((asset, index) =>
       placeHostAsset(surface, asset, {
         ...placeInList(index, assets.length),
@@ -31,7 +35,18 @@ export async function placeHostAssets(
       }),
     ),
   );
+  keepPageOnScreen(surface, placing);
+  const wereRead = await placing;
   if (wereRead.includes(false) || assets.length < given.length) alertUnreadableFile();
+}
+
+/** The page that they were chosen for, as with files: until they are there, or are too slow. */
+function keepPageOnScreen(surface: Surface, placing: Promise<unknown>): void {
+  surface.setState({ pendingImports: surface.state.pendingImports + 1 });
+  const placed = withTimeout(placing, PAGE_PATIENCE_MS)
+    .catch(() => {})
+    .then(() => surface.setState({ pendingImports: surface.state.pendingImports - 1 }));
+  surface.importQueue = Promise.all([surface.importQueue, placed]);
 }
 
 function hasAddress(asset: unknown): asset is CanvasAssetInfo {
