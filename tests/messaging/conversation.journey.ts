@@ -1,6 +1,6 @@
 import type { ConversationSeed } from '../../stand_in/platform/school/conversations';
 import { expect, test } from '../phone';
-import { gate, openChat, PARENT, TEACHER, untilLive, variablesOf, WIDE } from './chat';
+import { chatOn, gate, openChat, PARENT, TEACHER, untilLive, variablesOf, WIDE } from './chat';
 import { broadcast, listRows, pressBackKey } from './conversations_screen';
 
 const DIRECT: ConversationSeed = {
@@ -193,6 +193,34 @@ test('a private reply quotes the closed conversation, and shows in no other', as
   await chat.send('Both of us');
   await expect(chat.status('Both of us')).toHaveText('Sent');
   expect(variablesOf(platform, 'sendMessage')[0]).not.toHaveProperty('linkedConversationId');
+});
+
+test('a private reply waits for its author while the announcement is read again', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  const third = closedBy('person.admin-1', 'No school on Monday');
+  platform.conversations.add({ ...third, id: 'conversation.closed-3' });
+  await phone.open('/c/', { holder: 'parent' });
+  const { box } = chatOn(page);
+  for (const [announcement, author] of [
+    ['Who comes on the trip?', 'Ben Okafor'],
+    ['No school on Monday', 'Greta Lund'],
+    // With this teacher there is a conversation already.
+    ['Boots on Friday', 'Ada Marsh'],
+  ] as const) {
+    await listRows(page).filter({ hasText: announcement }).tap();
+    const replyButton = page.getByRole('button', { name: `Reply to ${author}` });
+    for (const kept of ['', `Dear ${author}`]) {
+      await replyButton.tap();
+      await expect(box).toHaveValue(kept);
+      await box.fill(`Dear ${author}`);
+      await pressBackKey(page);
+      await expect(replyButton).toBeVisible();
+    }
+    await pressBackKey(page);
+  }
 });
 
 test('seen status, removal, the replies switch and a block reach the other phone', async ({
