@@ -242,8 +242,11 @@ test('seen status, removal, the replies switch and a block reach the other phone
   await page.getByTestId(':closeMessageInfoButton').tap();
   await expect(page).toHaveURL(ADDRESS_AT_END);
 
+  platform.failNext({ of: 'removeMessage', times: 2, status: 500 });
   await teacher.chooseFromMenu(teacher.row('Oops'), 'Remove Message');
   await teacher.confirm();
+  await page.getByTestId(':retryAlertButton').tap();
+  await page.getByTestId(':retryAlertButton').tap();
   await expect(teacher.texts.last()).toHaveText('You removed this message');
   await expect(parent.texts.last()).toHaveText('Message removed by Ada Marsh');
 
