@@ -1,6 +1,6 @@
 import type { ConversationSeed } from '../../stand_in/platform/school/conversations';
 import { expect, test } from '../phone';
-import { gate, openChat, PARENT, TEACHER, untilLive, variablesOf, WIDE } from './chat';
+import { chatOn, gate, openChat, PARENT, TEACHER, untilLive, variablesOf, WIDE } from './chat';
 import { broadcast, listRows, pressBackKey } from './conversations_screen';
 
 const DIRECT: ConversationSeed = {
@@ -195,6 +195,34 @@ test('a private reply quotes the closed conversation, and shows in no other', as
   expect(variablesOf(platform, 'sendMessage')[0]).not.toHaveProperty('linkedConversationId');
 });
 
+test('a private reply waits for its author while the announcement is read again', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  const third = closedBy('person.admin-1', 'No school on Monday');
+  platform.conversations.add({ ...third, id: 'conversation.closed-3' });
+  await phone.open('/c/', { holder: 'parent' });
+  const { box } = chatOn(page);
+  for (const [announcement, author] of [
+    ['Who comes on the trip?', 'Ben Okafor'],
+    ['No school on Monday', 'Greta Lund'],
+    // With this teacher there is a conversation already.
+    ['Boots on Friday', 'Ada Marsh'],
+  ] as const) {
+    await listRows(page).filter({ hasText: announcement }).tap();
+    const replyButton = page.getByRole('button', { name: `Reply to ${author}` });
+    for (const kept of ['', `Dear ${author}`]) {
+      await replyButton.tap();
+      await expect(box).toHaveValue(kept);
+      await box.fill(`Dear ${author}`);
+      await pressBackKey(page);
+      await expect(replyButton).toBeVisible();
+    }
+    await pressBackKey(page);
+  }
+});
+
 test('seen status, removal, the replies switch and a block reach the other phone', async ({
   phone,
   otherPhone,
@@ -214,8 +242,11 @@ test('seen status, removal, the replies switch and a block reach the other phone
   await page.getByTestId(':closeMessageInfoButton').tap();
   await expect(page).toHaveURL(ADDRESS_AT_END);
 
+  platform.failNext({ of: 'removeMessage', times: 2, status: 500 });
   await teacher.chooseFromMenu(teacher.row('Oops'), 'Remove Message');
   await teacher.confirm();
+  await page.getByTestId(':retryAlertButton').tap();
+  await page.getByTestId(':retryAlertButton').tap();
   await expect(teacher.texts.last()).toHaveText('You removed this message');
   await expect(parent.texts.last()).toHaveText('Message removed by Ada Marsh');
 

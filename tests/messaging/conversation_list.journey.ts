@@ -183,7 +183,7 @@ test('an entry beyond the first page is opened; an unknown one gives way to the 
   await expectAddress(page, '/c/conversation.new-1');
 });
 
-test('the list loads until its pane is full, and anew when it is pulled', async ({
+test('the list loads until its pane is full, anew when it is pulled, and keeps its place', async ({
   phone,
   platform,
 }) => {
@@ -205,4 +205,7 @@ test('the list loads until its pane is full, and anew when it is pulled', async 
   ]);
   await expect(listTitles(page).first()).toHaveText('Unannounced');
   await expect(listRows(page)).toHaveCount(15);
+  await listRows(page).nth(14).tap();
+  await pressBackKey(page);
+  await expect(listRows(page).nth(14)).toBeInViewport();
 });

@@ -339,6 +339,9 @@ test("a district's directory is windowed, loaded once, and keeps ticks over its 
   await expect(rows.filter({ hasText: 'Class 3b' })).toHaveCount(0);
   await rows.first().tap();
   await expect(count).toHaveText('3 selected');
+  await filter.selectOption('12th Grade');
+  await page.getByRole('button', { name: 'Select All' }).tap();
+  await expect(count).toHaveText('74 selected');
   await filter.selectOption('All Classes');
   await expect(tick(page, 'Class 3b')).toBeChecked();
   await page.getByRole('button', { name: 'Select All' }).tap();

@@ -6,11 +6,14 @@ afterEach(() => vi.useRealTimers());
 
 test('a relative time is kept current only while the window has the focus', async () => {
   vi.useFakeTimers({
-    now: Date.UTC(2024, 0, 1, 12, 5),
+    now: Date.UTC(2024, 0, 1, 11, 56),
     toFake: ['Date', 'setInterval', 'clearInterval'],
   });
   const { host, unmount } = mount(<RelativeTime ts="2024-01-01T12:00:00.000" />);
-  expect(host.textContent).toBe('5 minutes ago');
+  // The clock may be slow.
+  expect(host.textContent).toBe('a few seconds ago');
+  vi.advanceTimersByTime(9 * 60_000);
+  await expect.poll(() => host.textContent).toBe('5 minutes ago');
   vi.advanceTimersByTime(60_000);
   await expect.poll(() => host.textContent).toBe('6 minutes ago');
 

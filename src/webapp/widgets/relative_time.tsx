@@ -7,6 +7,8 @@ const REFRESH_MS = 1000;
 /** From this age on the wording changes once a minute at most, and long lists have hundreds of such times. */
 const OLD_MS = 90_000;
 const OLD_REFRESH_MS = 15_000;
+/** A phone's clock can be slow. What lies less than this ahead of it has only just happened. */
+const CLOCK_TOLERANCE_MS = 5 * 60_000;
 
 interface RelativeTimeProps {
   /** A date and time in UTC, written without a zone, or unix seconds. */
@@ -18,10 +20,14 @@ interface RelativeTimeProps {
 /** Says how long ago something was, and keeps that current. */
 export function RelativeTime({ ts, disableHover = false }: RelativeTimeProps) {
   const date = useMemo(() => fromServerTime(ts), [ts]);
-  const text = date.fromNow();
+  const describe = () => {
+    const msAhead = date.valueOf() - Date.now();
+    return msAhead > 0 && msAhead < CLOCK_TOLERANCE_MS ? date.from(date) : date.fromNow();
+  };
+  const text = describe();
   // Causes a render only when the wording changes.
   const [, setLatestText] = useState(text);
   const isOld = Date.now() - date.valueOf() >= OLD_MS;
-  useInterval(() => setLatestText(date.fromNow()), isOld ? OLD_REFRESH_MS : REFRESH_MS);
+  useInterval(() => setLatestText(describe()), isOld ? OLD_REFRESH_MS : REFRESH_MS);
   return disableHover ? text : <TapTooltip title={date.format('llll')}>{text}</TapTooltip>;
 }

@@ -1,3 +1,4 @@
+import type { RequestState } from '../../../services/request_state';
 import { isGroupConversation, participantsExcludingUser } from '../conversations';
 import {
   removeMessageMutation,
@@ -17,8 +18,9 @@ import {
   type Thunk,
 } from './state';
 
+/** Resolves with the state of the request after the attempt, which tells of a failure. */
 export const removeMessage =
-  (messageId: string): Thunk<Promise<void>> =>
+  (messageId: string): Thunk<Promise<RequestState | undefined>> =>
   async (api) => {
     await request<MessagePayload>(api, {
       query: removeMessageMutation,
@@ -27,6 +29,7 @@ export const removeMessage =
       retry: () => api.dispatch(removeMessage(messageId)),
       onResult: (answer) => api.dispatch(updateMessage(answer)),
     });
+    return api.getState().messageRemovalRequestStates[messageId];
   };
 
 export const isUserBlocked =
@@ -34,10 +37,12 @@ export const isUserBlocked =
   ({ getState }) =>
     hasBlocked(getState(), personId);
 
+/** Resolves as `removeMessage` does. */
 export const updateUserBlockStatus =
-  (userId: string, isBlocked: boolean): Thunk<Promise<void>> =>
+  (userId: string, isBlocked: boolean): Thunk<Promise<RequestState | undefined>> =>
   async (api) => {
-    if (api.getState().blockUserRequestStates[userId]?.isLoading) return;
+    const requestState = () => api.getState().blockUserRequestStates[userId];
+    if (requestState()?.isLoading) return requestState();
     await request<BlockChange>(api, {
       query: updateUserBlockStatusMutation,
       variables: { userId, isBlocked },
@@ -45,6 +50,7 @@ export const updateUserBlockStatus =
       retry: () => api.dispatch(updateUserBlockStatus(userId, isBlocked)),
       onResult: (answer) => api.dispatch(updateBlockUser(userId, { isBlocked, ...answer })),
     });
+    return requestState();
   };
 
 /** The user has blocked or unblocked somebody, or somebody the user. */

@@ -29,7 +29,10 @@ export function beginPrivateReply(
   actions.createDraftConversation([author], [], undefined, quotation.id, quotation.snippet);
   const existing = actions.retrieveEstablishedDirectConversation(userId, author.id);
   const targetId = existing?.id ?? REPLY_CONVERSATION_ID;
-  clearDraftFields(userId, targetId);
+  // Replies without a conversation share one draft. What was written to another author is not for this one.
+  if (!existing && readPersonRecipients(userId, targetId)[0]?.id !== author.id) {
+    clearDraftFields(userId, targetId);
+  }
   writeDraftField(DRAFT_PERSON_RECIPIENTS, [author], userId, targetId);
   writeDraftField(REPLY_ID, quotation, userId, targetId);
   return targetId;

@@ -86,7 +86,7 @@ function Rows({ personId, selectedConversationId, goToConversation }: RowsProps)
   const load = () => loadConversations(personId);
   if (!edges && requestState.isLoading) return <CenteredSpinner />;
   return (
-    <PullToRefresh id="scrollableConvList" onRefresh={load}>
+    <PullToRefresh id="scrollableConvList" personId={personId} onRefresh={load}>
       {!edges && requestState.error && <ListFailure onRetry={load} />}
       <ul style={{ margin: 0, padding: 0, listStyle: 'none' }}>
         {edges?.map((edge) => (

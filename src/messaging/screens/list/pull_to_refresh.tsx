@@ -1,5 +1,5 @@
 import Typography from '@mui/material/Typography';
-import { type ReactNode, type TouchEvent, useRef, useState } from 'react';
+import { type ReactNode, type TouchEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useTranslation } from '../../../services/texts/i18n';
 import { Box } from '../../../web_kit/box';
 
@@ -7,17 +7,31 @@ const THRESHOLD = 100;
 /** The list moves by this share of the distance that the finger has moved. */
 const RESISTANCE = 0.5;
 
+/** How far each person has scrolled. On a phone the list is unmounted while a conversation is open. */
+const places = new Map<string, number>();
+
 interface PullToRefreshProps {
   id: string;
+  personId: string;
   onRefresh(): void;
   children: ReactNode;
 }
 
 /** A scrolling pane that asks for fresh content when it is pulled down from its top and let go. */
-export function PullToRefresh({ id, onRefresh, children }: PullToRefreshProps) {
+export function PullToRefresh({ id, personId, onRefresh, children }: PullToRefreshProps) {
   const { t } = useTranslation('common');
+  const pane = useRef<HTMLDivElement>(null);
   const startY = useRef<number>(undefined);
   const [pulled, setPulled] = useState(0);
+
+  useLayoutEffect(() => {
+    const { current } = pane;
+    if (!current) return;
+    current.scrollTop = places.get(personId) ?? 0;
+    return () => {
+      places.set(personId, current.scrollTop);
+    };
+  }, [personId]);
 
   function begin({ touches, currentTarget }: TouchEvent) {
     const canPull = touches.length === 1 && currentTarget.scrollTop <= 0;
@@ -39,6 +53,7 @@ export function PullToRefresh({ id, onRefresh, children }: PullToRefreshProps) {
 
   return (
     <div
+      ref={pane}
       id={id}
       style={{ flex: 1, minHeight: 0, overflowY: 'auto', overscrollBehaviorY: 'contain' }}
       onTouchStart={begin}

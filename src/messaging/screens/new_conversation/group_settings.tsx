@@ -30,8 +30,10 @@ export function useGroupSettings(personId: string) {
   );
   return {
     label,
-    setLabel,
-    saveLabel: () => writeDraftField(CONVERSATION_LABEL, label, personId),
+    changeLabel(typed: string) {
+      setLabel(typed);
+      writeDraftField(CONVERSATION_LABEL, typed, personId);
+    },
     mode,
     chooseMode(chosen: ReplyMode) {
       setMode(chosen);
@@ -87,12 +89,9 @@ export function GroupSettings({
               'data-testid': ':conversationLabelInput',
             },
           }}
-          onChange={({ target }) => settings.setLabel(target.value)}
+          onChange={({ target }) => settings.changeLabel(target.value)}
           onFocus={onLabelFocus}
-          onBlur={() => {
-            settings.saveLabel();
-            onLabelBlur();
-          }}
+          onBlur={onLabelBlur}
         />
       </div>
       <div>

@@ -1,4 +1,7 @@
-/** The two questions of the message menu. Each closes at once, before the server has answered. */
+/**
+ * The two questions of the message menu. Each closes at once, before the server has answered, and a
+ * failure is told by an alert. The message may have left the page by then.
+ */
 
 import { mdiAccountCancel, mdiAccountCheck, mdiDeleteOutline } from '@mdi/js';
 import DialogActions from '@mui/material/DialogActions';
@@ -6,7 +9,9 @@ import DialogContent from '@mui/material/DialogContent';
 import DialogTitle from '@mui/material/DialogTitle';
 import Typography from '@mui/material/Typography';
 import type { ReactNode } from 'react';
+import type { RequestState } from '../../../../services/request_state';
 import { useTranslation } from '../../../../services/texts/i18n';
+import { useAlert } from '../../../../web_kit/alerts/use_alert';
 import { CoreButton } from '../../../../web_kit/controls/core_button';
 import { Dialog } from '../../../../web_kit/dialog';
 import { PathIcon } from '../../../../web_kit/path_icon';
@@ -80,7 +85,7 @@ interface ConfirmDialogProps {
   isDestructive: boolean;
   cancelInstrument: string;
   confirmInstrument: string;
-  onConfirm(): void;
+  onConfirm(): Promise<RequestState | undefined>;
   onClose(): void;
 }
 
@@ -93,6 +98,13 @@ function ConfirmDialog({
   ...buttons
 }: ConfirmDialogProps) {
   const { t } = useTranslation('common');
+  const { presentApiError } = useAlert();
+
+  async function confirm(): Promise<void> {
+    const requestState = await onConfirm();
+    if (requestState?.error) presentApiError('userAction', requestState.error, confirm);
+  }
+
   return (
     <Dialog
       open
@@ -132,7 +144,7 @@ function ConfirmDialog({
           instrument={buttons.confirmInstrument}
           eventProperties={{ didRemove: true }}
           onClick={() => {
-            onConfirm();
+            confirm();
             onClose();
           }}
         >

@@ -1,4 +1,3 @@
-import Fuse, { type IFuseOptions } from 'fuse.js';
 import type { Translate } from '../../../../services/texts/i18n';
 import type { PersonRecord } from '../../../../webapp/session/auth/records';
 import { isOrgAdmin } from '../../../../webapp/session/auth/user_roles';
@@ -35,19 +34,6 @@ const FILTERS = [
   [GradeLevel.OTHER, 'otherGrade'],
 ] as const satisfies [queryFilter: QueryFilter, textKey: string][];
 
-/** A fuzzy search for a grade. It looks at names too, as some classes have no grade. */
-const GRADE_SEARCH: IFuseOptions<ClassFilter> = {
-  shouldSort: true,
-  threshold: 0.6,
-  location: 0,
-  distance: 100,
-  minMatchCharLength: 1,
-  keys: [
-    { name: 'gradeLevel', weight: 0.7 },
-    { name: 'className', weight: 0.3 },
-  ],
-};
-
 export const firstFilterOf = (user: PersonRecord): QueryFilter =>
   isOrgAdmin(user) ? ALL_CLASSES : MY_CLASSES;
 
@@ -56,13 +42,16 @@ export const filterOptionsOf = (t: Translate, user: PersonRecord): ClassListFilt
     ([queryFilter, textKey]) => ({ queryFilter, displayText: t(`common:${textKey}`) }),
   );
 
-/** Returns a function that finds the classes that a filter shows. Those of a grade come best match first. */
-export function createClassFinder(allClasses: ClassFilter[], user: PersonRecord) {
-  const search = new Fuse(allClasses, GRADE_SEARCH);
-  const taughtIds = new Set(user.teaches?.objects.map(({ class_id }) => class_id));
-  return (queryFilter: QueryFilter): ClassFilter[] => {
-    if (queryFilter === ALL_CLASSES) return allClasses;
-    if (queryFilter === MY_CLASSES) return allClasses.filter(({ id }) => taughtIds.has(id));
-    return search.search(queryFilter).map(({ item }) => item);
-  };
+/** The classes that a filter shows, in their order. */
+export function filterClasses(
+  allClasses: ClassFilter[],
+  queryFilter: QueryFilter,
+  user: PersonRecord,
+): ClassFilter[] {
+  if (queryFilter === ALL_CLASSES) return allClasses;
+  if (queryFilter === MY_CLASSES) {
+    const taughtIds = new Set(user.teaches?.objects.map(({ class_id }) => class_id));
+    return allClasses.filter(({ id }) => taughtIds.has(id));
+  }
+  return allClasses.filter(({ gradeLevel }) => gradeLevel === queryFilter);
 }

@@ -19,12 +19,7 @@ import type { ClassRole } from '../../../core/records';
 import { DialogHeader } from '../../dialog_header';
 import { AudienceChoices } from './audience_choices';
 import { useConversationClassDirectory } from './class_directory';
-import {
-  createClassFinder,
-  filterOptionsOf,
-  firstFilterOf,
-  type QueryFilter,
-} from './class_filters';
+import { filterClasses, filterOptionsOf, firstFilterOf, type QueryFilter } from './class_filters';
 import { ClassList } from './class_list';
 import { useClassSelection } from './use_class_selection';
 
@@ -82,8 +77,10 @@ function GroupsDialog({
   const [selected, setChecked] = useClassSelection();
   const [filter, setFilter] = useState(() => firstFilterOf(user));
 
-  const findClasses = useMemo(() => createClassFinder(allClasses ?? [], user), [allClasses, user]);
-  const visible = useMemo(() => findClasses(filter), [findClasses, filter]);
+  const visible = useMemo(
+    () => filterClasses(allClasses ?? [], filter, user),
+    [allClasses, filter, user],
+  );
   const areAllSelected = visible.every(({ id }) => selected.has(id));
   const selectAllMode = areAllSelected ? 'unselectAll' : 'selectAll';
   const count = roles.length * selected.size;
