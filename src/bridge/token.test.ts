@@ -41,20 +41,39 @@ test('without a host the token of the tab wins until there is a new one for all,
   expect(await getToken()).toBeUndefined();
 });
 
+const FAILURE = { kind: 'error' };
+
+/** What a host with these actions answers from now on, to every question. */
+function answerAll(answer: unknown, ...actions: string[]): void {
+  host.register({ auth: actions });
+  window.androidBridge_auth = {
+    postMessage: (text) => queueMicrotask(() => host.respond(JSON.parse(text).messageId, answer)),
+  };
+}
+
 test.each([
-  ['fails', { kind: 'error' }],
+  ['fails', FAILURE],
   ['has none', null],
 ])(
   'a host that %s gives no token, but the student id of the page still holds',
   async (_, answer) => {
-    host.register({ auth: ['getAuthToken', 'getClassCodeStudentId'] });
-    window.androidBridge_auth = {
-      postMessage: (text) => queueMicrotask(() => host.respond(JSON.parse(text).messageId, answer)),
-    };
+    answerAll(answer, 'getAuthToken', 'getClassCodeStudentId');
     expect(await getToken()).toBeFalsy();
     expect(await getClassCodeStudentId()).toBe('student.1');
   },
 );
+
+test('while a host fails the last token holds, until a sign-out', async () => {
+  const actions = ['getAuthToken', 'storeAuthToken', 'clearAuthToken'];
+  answerAll('first', ...actions);
+  expect(await getToken()).toBe('first');
+  answerAll(FAILURE, ...actions);
+  expect(await getToken()).toBe('first');
+  await storeToken('second');
+  expect(await getToken()).toBe('second');
+  await clearToken();
+  expect(await getToken()).toBeUndefined();
+});
 
 test('a host that keeps the token keeps it alone, and may refuse without a fault in the page', async () => {
   const rejected = vi.fn((event: Event) => event.preventDefault());

@@ -19,17 +19,33 @@ const storedToken = (): AuthValue =>
 
 const storedClassUserId = (): AuthValue => readStored('session', OV_CLASS_USER_ID_KEY) || undefined;
 
-/** A host that supports the action is the only one asked. One that fails has said nothing. */
-async function read(
+/** The host's newest answer, or what it was last given to keep. */
+let lastToken: AuthValue;
+
+/** A host that supports the action is the only one asked. */
+async function ask(
   action: ActionOn<'auth'>,
   readWithoutHost?: () => AuthValue,
 ): Promise<AuthValue> {
   const question = { namespace: NativeNamespace.Auth, action } as NativeMessage;
   if (!NativeBridge.canSendMessage(question)) return readWithoutHost?.();
-  return NativeBridge.sendMessage<AuthValue>(question).catch(() => undefined);
+  return NativeBridge.sendMessage<AuthValue>(question);
 }
 
-export const getToken = () => read('getAuthToken', storedToken);
+/** A host that fails has said nothing. */
+const read = (action: ActionOn<'auth'>) => ask(action).catch(() => undefined);
+
+/** Rejects if the host fails: only an empty answer says that nobody is signed in. */
+export async function askForToken(): Promise<AuthValue> {
+  const before = lastToken;
+  const token = await ask('getAuthToken', storedToken);
+  // Otherwise somebody has signed in or out since the question.
+  if (lastToken === before) lastToken = token;
+  return token;
+}
+
+/** For the requests. A host that fails for a moment signs nobody out. */
+export const getToken = () => askForToken().catch(() => lastToken);
 export const getRole = () => read('getRole');
 export const getLastAccessedClassId = () => read('getLastAccessedClassId');
 
@@ -44,7 +60,10 @@ export async function storeToken(authToken: string, currentSessionOnly = false):
     action: 'storeAuthToken',
     parameters: { authToken, currentSessionOnly },
   });
-  if (isLeftToHost) return;
+  if (isLeftToHost) {
+    lastToken = authToken;
+    return;
+  }
   if (currentSessionOnly) {
     writeStored('session', SESSION_STORAGE_OVERRIDE_KEY, authToken);
   } else {
@@ -55,6 +74,7 @@ export async function storeToken(authToken: string, currentSessionOnly = false):
 }
 
 export async function clearToken(): Promise<void> {
+  lastToken = undefined;
   const { Auth } = NativeNamespace;
   if (NativeBridge.sendIfSupported({ namespace: Auth, action: 'clearAuthToken' })) return;
   removeStored('session', SESSION_STORAGE_OVERRIDE_KEY);

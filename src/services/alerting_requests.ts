@@ -40,6 +40,8 @@ export function useApiPostWithAlert<Result>(
 
 function useWithAlert<Result>(request: DeferredRequest<Result>, requestReason: RequestReason) {
   const { error, retryHandler, onDismissError } = request.data ?? {};
-  useApiErrorAlert(requestReason, error, retryHandler, undefined, onDismissError);
+  // The host may have a Retry too. While that runs, one in the page would send the request twice.
+  const shownError = request.isLoading ? undefined : error;
+  useApiErrorAlert(requestReason, shownError, retryHandler, undefined, onDismissError);
   return request;
 }

@@ -168,6 +168,27 @@ test('the drawing outlasts failing flags, a crash of the tool and the end of the
   expect(JSON.stringify(canvas)).toContain('"path"');
 });
 
+test('a pupil whose sign-in has ended signs in again, and goes on with the drawing', async ({
+  visitor,
+  tool,
+  phone,
+  page,
+  platform,
+}) => {
+  await phone.open('/activity/post.3/respond', { holder: 'pupil' });
+  await tool.settle();
+  await visitor.drawStroke();
+  const drawing = await tool.look();
+  platform.failNext({ of: SAVE, errorCode: 610 });
+  await visitor.save();
+  await visitor.click(':logoutAlertButton', ':studentLoginTab');
+  await page.getByTestId(':loginFormEmailField').fill('mia@school.example');
+  await page.getByTestId(':loginFormPasswordField').fill('bean-stalk');
+  await page.keyboard.press('Enter');
+  await tool.settle();
+  expect(await tool.differenceTo(drawing)).toBeLessThan(0.0005);
+});
+
 test('a comment with a drawing stays in its form until the server has it, and is posted once', async ({
   visitor,
   tool,

@@ -25,7 +25,8 @@ function MessagingProviders({ children }: { children: ReactNode }) {
       <AppThemeContainer>
         <AlertProvider
           logout={status === 'LOGGED_OUT' ? undefined : logout}
-          goBack={() => goOneStepBack(history)}
+          // Until it is known who is signed in, the address has to stay: it is where they are going.
+          goBack={status === 'LOADING' ? undefined : () => goOneStepBack(history)}
         >
           {children}
         </AlertProvider>

@@ -1,10 +1,20 @@
-import { type ComponentType, Suspense, useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import {
+  type ComponentType,
+  Suspense,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+} from 'react';
 import { writeStored } from '../../basics/browser_storage';
 import { NativeBridge, NativeNamespace } from '../../bridge/native_bridge';
 import { useSettings } from '../../bridge/settings';
 import { initAnalytics } from '../../services/analytics/tracking';
 import { FEATURE_FLAGS } from '../../services/feature_flags/feature_flag_names';
-import { useLoadedFeatureFlags } from '../../services/feature_flags/feature_flags';
+import {
+  useFeatureFlagsRequest,
+  useLoadedFeatureFlags,
+} from '../../services/feature_flags/feature_flags';
 import { useApiErrorAlert } from '../../services/rest/api_error_alert';
 import { setHostedTranslationsEnabled } from '../../services/texts/i18n';
 import { LoadingScreen } from '../../web_kit/loading_screen';
@@ -74,14 +84,18 @@ function useAuthLoad(): AuthStatus {
 
 /** Loads the flags for each sign-in, and switches what they govern. Tells whether analytics is on. */
 function useFlaggedServices(status: AuthStatus): boolean {
-  const [flags, { load }] = useLoadedFeatureFlags();
+  const [flags] = useLoadedFeatureFlags();
+  const [{ isLoading }, { load }] = useFeatureFlagsRequest();
+  const lastStatus = useRef<AuthStatus>(undefined);
   const [{ gqlEnv }] = useSettings();
   const isAnalyticsOn = Boolean(flags?.[FEATURE_FLAGS.ENABLE_AMPLITUDE]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the flags depend on who asks.
   useEffect(() => {
+    // The flags depend on who asks, and the store has only one load at a time.
+    if (isLoading || lastStatus.current === status) return;
+    lastStatus.current = status;
     load();
-  }, [load, status]);
+  }, [load, isLoading, status]);
 
   // A layout effect, so that analytics is on before `TrackedUser` tells it of the user.
   useLayoutEffect(() => {

@@ -6,6 +6,7 @@ import {
   useTranslation as useFrameworkTranslation,
 } from 'react-i18next';
 import { readStored, writeStored } from '../../basics/browser_storage';
+import { withTimeout } from '../with_timeout';
 import { dateLib } from './date_lib';
 import {
   hasHostedTranslations,
@@ -23,6 +24,9 @@ import {
 
 const LANGUAGE_KEY = '__orvane_falvendo_user_language__';
 
+/** Screens wait for their texts. With less time a slow network would cost people their language. */
+const HOSTED_TABLE_TIMEOUT_MS = 15_000;
+
 const ENGLISH_ONLY: Languages = {
   en: { name: 'English', nativeName: 'English', isReferenceLanguage: true },
 };
@@ -35,7 +39,10 @@ const storedLanguage = () => readStored('local', LANGUAGE_KEY) || 'en';
 async function readTable(language: string, namespace: string): Promise<TextTable> {
   if (isHosted) {
     try {
-      const table = await readHostedTable(language, namespace);
+      const table = await withTimeout(
+        readHostedTable(language, namespace),
+        HOSTED_TABLE_TIMEOUT_MS,
+      );
       if (isHosted) return table;
     } catch (error) {
       console.error(`Built-in texts are shown for "${namespace}":`, error);

@@ -3,15 +3,17 @@ import { NativeBridge } from '../../../bridge/native_bridge';
 import { CREATIVE_TOOL } from '../../../creative_tools/screen/creative_tool';
 import { Screen } from '../../../library/views/screen';
 import { trackScreen } from '../../../services/analytics/tracking';
+import { NOT_LOADING } from '../../../services/request_state';
 import { useTranslation } from '../../../services/texts/i18n';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
-import { useRequestStateErrorAlert } from '../../../web_kit/alerts/use_request_state_error_alert';
+import { useNewFailureAlert } from '../../../web_kit/alerts/use_new_failure_alert';
 import { LoadingScreen } from '../../../web_kit/loading_screen';
 import { usePageTitle } from '../../../web_kit/page_title';
 import { CreativeTools } from '../../posting/creative_tools';
 import type { PostRecord } from '../../posts/post_record';
 import { useStandalonePost } from '../../posts/standalone_posts_store';
 import { useAuth } from '../../session/auth/use_auth';
+import type { History } from '../../session/routes/history';
 import { generatePath } from '../../session/routes/path_pattern';
 import { Redirect, useHistory, useParams, useRouteMatch } from '../../session/routes/router';
 import { PostType } from '../../session/shared_enums';
@@ -26,8 +28,14 @@ export const RespondToActivityScreen = trackScreen('creativeTools')(
   },
 );
 
+/** Signing in there leads back to this page. */
+const signInAddress = (history: History) =>
+  `/login?${new URLSearchParams({ redirectAfterLogin: history.getLocation().pathname })}`;
+
 function ActivityLoader({ activityId }: { activityId: string }) {
   const { path, params } = useRouteMatch();
+  const history = useHistory();
+  const [{ status }] = useAuth();
   const [{ post, requestState }, { loadPost }] = useStandalonePost(activityId);
   // A sign-out empties the store. The tool goes on with the activity that it had.
   const [activity, setActivity] = useState(post);
@@ -40,9 +48,15 @@ function ActivityLoader({ activityId }: { activityId: string }) {
   useEffect(() => {
     if (!isAskedFor) loadPost(activityId);
   }, [isAskedFor, activityId, loadPost]);
+  const needsSignIn =
+    !activity && status === 'LOGGED_OUT' && requestState.error?.suggestedAction === 'logout';
   // "Go Back" must never be offered over a drawing.
-  useRequestStateErrorAlert(activity ? 'backgroundAction' : 'pageLoad', requestState);
+  useNewFailureAlert(
+    activity ? 'backgroundAction' : 'pageLoad',
+    needsSignIn ? NOT_LOADING : requestState,
+  );
 
+  if (needsSignIn) return <Redirect to={signInAddress(history)} />;
   if (!activity) return <LoadingScreen debugMessage="activity" />;
   if (!params.creativeTool) {
     return (
@@ -65,8 +79,7 @@ function Response({ activityId, activity }: { activityId: string; activity: Post
   function signIn() {
     // Visitors are signed out by the sign-in itself.
     if (hasAccount) logout();
-    const query = new URLSearchParams({ redirectAfterLogin: history.getLocation().pathname });
-    history.push(`/login?${query}`);
+    history.push(signInAddress(history));
   }
 
   /** For an account outside the class. Its unsent messages are only on this device. */

@@ -4,7 +4,9 @@ import { commands } from 'vitest/browser';
 import { mountHook } from '../../../../tests/mount_hook';
 import { NativeBridge } from '../../../bridge/native_bridge';
 import { ServiceSettings } from '../../../bridge/service_settings';
-import { getToken } from '../../../bridge/token';
+import { OV_CLASS_USER_ID_KEY } from '../../../bridge/session_keys';
+import { getClassCodeStudentId, getToken } from '../../../bridge/token';
+import { NOT_LOADING } from '../../../services/request_state';
 import { ANSWER_TIMEOUT_MS } from '../../../services/rest/deadline';
 import { AuthStore } from './auth_store';
 import { useClasses } from './use_auth';
@@ -80,6 +82,39 @@ test('a host that never tells the token ends in a failure, and signs nobody out'
   await vi.advanceTimersByTimeAsync(ANSWER_TIMEOUT_MS);
   expect((await opening).state().loadAuthRequest.error?.suggestedAction).toBe('retry');
   expect(localStorage.getItem('draft')).toBe('Kept');
+});
+
+test('an error of the host deletes nothing, and if it goes on people can sign in', async () => {
+  await (await openPage()).login('teacher', 'ada@school.example', PASSWORD);
+  localStorage.setItem('draft', 'Kept');
+  sessionStorage.setItem(OV_CLASS_USER_ID_KEY, 'person.pupil-2');
+  let hostToken = await getToken();
+  let failures = 1;
+  vi.spyOn(NativeBridge, 'canSendMessage').mockReturnValue(true);
+  vi.spyOn(NativeBridge, 'sendMessage').mockImplementation(async ({ action }): Promise<never> => {
+    if (action !== 'getAuthToken') return undefined as never;
+    if (failures-- > 0) throw { kind: 'error' };
+    return hostToken as never;
+  });
+  vi.spyOn(NativeBridge, 'sendIfSupported').mockImplementation((message) => {
+    if (message.action === 'clearAuthToken') hostToken = undefined;
+    if (message.action === 'storeAuthToken') hostToken = message.parameters?.authToken;
+    return true;
+  });
+  expect((await openPage()).state().authUser?.display_name).toBe('Ada Marsh');
+
+  failures = Number.POSITIVE_INFINITY;
+  vi.useFakeTimers();
+  const opening = openPage();
+  await vi.advanceTimersByTimeAsync(ANSWER_TIMEOUT_MS);
+  vi.useRealTimers();
+  const page = await opening;
+  expect(page.state()).toMatchObject({ status: 'LOGGED_OUT', loadAuthRequest: NOT_LOADING });
+  expect([localStorage.getItem('draft'), hostToken]).toEqual(['Kept', expect.any(String)]);
+  expect(await getClassCodeStudentId()).toBeUndefined();
+  await page.login('student', 'mia@school.example', PASSWORD);
+  failures = 0;
+  expect((await openPage()).state().authUser?.display_name).toBe('Mia Novak');
 });
 
 test('a teacher who views as a pupil sees the classes of both', async () => {

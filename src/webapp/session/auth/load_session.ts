@@ -6,9 +6,9 @@ import {
   OV_SWITCH_USER_ID_KEY,
 } from '../../../bridge/session_keys';
 import {
+  askForToken,
   getClassCodeStudentId,
   getRole,
-  getToken,
   hasSessionOverrideToken,
   VIEW_AS_LOGGED_OUT_TOKEN,
 } from '../../../bridge/token';
@@ -16,6 +16,7 @@ import { NOT_LOADING } from '../../../services/request_state';
 import type { ApiError, ApiResult } from '../../../services/rest/api_error';
 import { withDeadline } from '../../../services/rest/deadline';
 import { get } from '../../../services/rest/rest_client';
+import { retryQueue } from '../logging/retry_queue';
 import {
   type AuthAction,
   type AuthState,
@@ -41,6 +42,16 @@ type Session = Partial<AuthState>;
 const inTime = <Result>(call: Promise<ApiResult<Result>>): Promise<ApiResult<Result>> =>
   withDeadline(call).catch((error: ApiError) => ({ error }));
 
+const TOKEN_RETRY_MS = 250;
+const MAX_TOKEN_ATTEMPTS = 4;
+
+/** None if the host goes on failing, as some do whenever nobody is signed in. */
+const findToken = () =>
+  retryQueue(askForToken, TOKEN_RETRY_MS, MAX_TOKEN_ATTEMPTS)().then(
+    (token) => ({ token }),
+    () => undefined,
+  );
+
 /** Makes an action that finds out whose token the page holds. */
 function loadBy(fetchSession: () => Promise<ApiResult<Session>>) {
   const action =
@@ -55,9 +66,18 @@ function loadBy(fetchSession: () => Promise<ApiResult<Session>>) {
         setState({ loadAuthRequest: { isLoading: false, error, retry } });
 
       // A host that stays silent has not said that there is no token.
-      const asked = await inTime(getToken().then((result) => ({ result })));
+      const asked = await inTime<{ token?: string } | undefined>(
+        findToken().then((result) => ({ result })),
+      );
       if (asked.error) return fail(asked.error);
-      const token = asked.result;
+      if (!asked.result) {
+        // Nobody has signed out, so drafts and unsent messages wait for their writer. But whoever
+        // signs in now must not act as the pupil who was chosen before.
+        removeStored('session', OV_SWITCH_USER_ID_KEY);
+        removeStored('session', OV_CLASS_USER_ID_KEY);
+        return setState({ status: 'LOGGED_OUT', loadAuthRequest: NOT_LOADING });
+      }
+      const { token } = asked.result;
       if (!token) return dispatch(logout());
       if (token === VIEW_AS_LOGGED_OUT_TOKEN) {
         return setState({

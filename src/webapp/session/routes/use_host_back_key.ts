@@ -8,11 +8,12 @@ import {
 import { pressBackKey } from '../../../library/back_key';
 import type { History } from './history';
 
-/** Closes what lies on top, else goes one screen back. `leaveApp` is for the first screen. */
+/** Closes what lies on top, else goes one screen back. The first leads to the start, or to `leaveApp`. */
 export function goOneStepBack(history: History, leaveApp?: () => void): void {
   if (pressBackKey(leaveApp !== undefined)) return;
   if (history.canGoBack()) history.askToGoBack();
-  else leaveApp?.();
+  else if (leaveApp) leaveApp();
+  else history.replace('/');
 }
 
 export const leaveApp = () =>
