@@ -191,6 +191,31 @@ test('a slow draft and then Done end in one post, with the photo that was added 
   expect(JSON.stringify(posts)).toContain('"src_S3id":"s3.photo"');
 });
 
+test('Done makes one post, however long the host saves it, and a change makes the next', async ({
+  tool,
+}) => {
+  const { page } = tool;
+  await page.clock.install();
+  const autosavedPagesDataArray = [pageOf(), pageOf([], '#222222')];
+  await tool.open({ autosavedPagesDataArray }, { unanswered: ['finishDraftingDrawingItem'] });
+  const handOvers = async (testID: string) => {
+    await tool.press(testID);
+    await expect(page.getByRole('progressbar', { name: 'Uploading' })).toBeVisible();
+    // Done is green again.
+    await page.clock.fastForward(10_000);
+    await tool.settle();
+    return (await tool.sent('finishDraftingDrawingItem')).length;
+  };
+  expect(await handOvers(':explicit-save-drafts-button')).toBe(1);
+  expect(await handOvers(':green-check'), 'the draft is handed in').toBe(2);
+  await tool.goToPage(2);
+  expect(await handOvers(':green-check'), 'only the page was turned').toBe(2);
+  await tool.draw([300, 500], [400, 500]);
+  expect(await handOvers(':green-check'), 'a stroke was added').toBe(3);
+  await page.clock.fastForward(60_000);
+  expect(await handOvers(':green-check'), 'the host seems to have lost it').toBe(4);
+});
+
 test('the host shows how far its upload is', async ({ tool }) => {
   const { phone, page } = tool;
   await tool.open();

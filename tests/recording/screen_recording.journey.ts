@@ -124,11 +124,14 @@ test('a recording that reaches its limit behind the exit question is kept, and s
 test('every other end of a recording releases the microphone', async ({ tool, page, phone }) => {
   await tool.open();
 
-  await tool.press(':add-recording');
-  await expect.poll(() => liveTracks(page)).toEqual(['audio']);
-  await phone.command('onBackPressed');
-  await expect(page.getByTestId(':complete-countdown-button')).toBeHidden();
-  expect(await liveTracks(page)).toEqual([]);
+  for (const command of ['onBackPressed', 'onWillEnterBackground']) {
+    await tool.press(':add-recording');
+    await expect(page.getByTestId(':complete-countdown-button')).toBeVisible();
+    expect(await liveTracks(page)).toEqual(['audio']);
+    await phone.command(command);
+    await expect(page.getByTestId(':complete-countdown-button')).toBeHidden();
+    expect(await liveTracks(page)).toEqual([]);
+  }
 
   await startRecording(tool);
   await phone.command('onWillEnterBackground');

@@ -23,6 +23,8 @@ export async function showCountdown(
   return Modal.appendToDOMWithPromise<boolean>((resolve) => {
     const cancel = () => resolve(false);
     signal?.addEventListener('abort', cancel, { once: true });
+    // The user has left the app, and would not see that it records.
+    window.addEventListener('audio:recording:pause', cancel, { once: true });
     return render(() => resolve(true), cancel);
   });
 }

@@ -1,9 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
 import { Environment } from '../../bridge/environment';
 import type { ButtonHandle } from '../../library/buttons/button';
+import { usePageEvent } from '../../library/event_dispatcher';
 import { VideoPlayer } from '../../media/players/video_player';
 import type { ClickMapArea, VideoPayload } from '../page/feed_item_record';
 import { turnedBoxOf } from '../page/page_layout';
+import { STOP_AUDIO_EVENT } from './stop_audio_event';
 import { useReportWhile } from './use_report_while';
 
 interface AreaVideoProps {
@@ -50,6 +52,9 @@ export function AreaVideo({
     if (!isActive) media.current?.pause();
     else if (takesFocus) playPause.current?.focus();
   }, [isActive, takesFocus]);
+  usePageEvent(STOP_AUDIO_EVENT, () => {
+    if (isActive && media.current?.played.length === 0) onExit();
+  });
   return (
     <VideoPlayer
       key={attempt}

@@ -1,10 +1,12 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import { usePageEvent } from '../../library/event_dispatcher';
 import type { PressEvent } from '../../library/primitives/press_tracker';
 import { StyleSheet } from '../../library/style/discrete';
 import { View } from '../../library/views/view';
 import { Video } from '../../media/players/video_web';
 import { resizableImageUrl } from '../../web_kit/resizable_image_url';
 import { PageAreas, type PageSurroundings } from '../areas/page_areas';
+import { STOP_AUDIO_EVENT } from '../areas/stop_audio_event';
 import { TapArea } from '../areas/tap_area';
 import { usePageMedia } from '../areas/use_page_media';
 import { clickMapOf, type FeedItemPageRecord, pictureSizeOf } from '../page/feed_item_record';
@@ -53,6 +55,10 @@ export function CollectionFeedItemPage({
   const { is1upView } = surroundings;
   const media = usePageMedia(page, isCurrent, activePayloadIndex);
   const [loadedSize, setLoadedSize] = useState<Size>();
+  const video = useRef<HTMLVideoElement>(null);
+  usePageEvent(STOP_AUDIO_EVENT, () => {
+    if (video.current?.played.length === 0) video.current.pause();
+  });
 
   const picture = is1upView
     ? page.composite_image_url
@@ -110,6 +116,9 @@ export function CollectionFeedItemPage({
           controls
           autoplay={false}
           preload="none"
+          innerRef={(element) => {
+            video.current = element;
+          }}
         />
       )}
       {isCurrent && !page.video_url && layout && (

@@ -16,7 +16,7 @@ import { DrawingToolScreen } from '../drawing_tool_screen';
 import type { DrawingToolScreenHandle } from '../drawing_tool_screen_props';
 import { useToolFonts } from '../fonts';
 import { handOverWork } from './hand_over';
-import { type InitialCanvasData, readItem } from './initial_canvas_data';
+import { type InitialCanvasData, readItem, unlessPlaced } from './initial_canvas_data';
 import { NATIVE_CALLBACKS } from './native_callbacks';
 import { storeVideo } from './store_media';
 import { useCameraDetour } from './use_camera_detour';
@@ -40,7 +40,9 @@ export function DrawingToolScreenWrapper({ ref, data }: WrapperProps) {
   const [item] = useState(() => readItem(data));
   const detour = useCameraDetour(data, logging);
   const { caches, currentCreativeTool: creativeTool } = detour;
-  const [canvasAudioData, setCanvasAudioData] = useState(data.canvasAudioData);
+  const [canvasAudioData, setCanvasAudioData] = useState(() =>
+    unlessPlaced(data.canvasAudioData, caches),
+  );
   const areFontsLoaded = useToolFonts(item, caches.cachedDrawingState);
   const isOnline = useIsOnline();
   const tool = useRef<DrawingToolScreenHandle>(null);

@@ -5,8 +5,12 @@ import type { FileUploadMap, UploadData } from '../saving/upload_records';
 
 const { send } = DrawingCanvasBridge.helpers;
 
+/** The host may never answer. After this long the same work can be handed over again. */
+const MAX_SAVE_MS = 60_000;
+
 let latestPress = { isDraft: false };
 let latestHandOver: Promise<unknown> | undefined;
+let workBeingSaved: { pages: string; isDraft?: boolean; since: number } | undefined;
 
 /**
  * Done and Save as Draft: the host uploads the local files, and then gets the pages with their storage
@@ -18,12 +22,14 @@ export async function handOverWork(tool: DrawingToolScreenHandle, isDraft: boole
   const handOverBefore = latestHandOver;
   tool._didPressDoneOnMobile(true);
   try {
-    const uploadData = await uploadAssets(tool, isDraft ? 'onSaveDraft' : 'onDoneButtonPressed');
-    dropStoredAddresses(uploadData);
-    // Two presses that both waited for a slow upload must not make two posts. The last one decides.
-    if (latestHandOver === handOverBefore) {
-      const parameters = { uploadData: { ...uploadData, isDraft: latestPress.isDraft } };
-      latestHandOver = send(null, 'finishDraftingDrawingItem', parameters);
+    // Done can be pressed again while a slow host saves, and must not make a second post.
+    if (!isBeingSaved(tool, isDraft)) {
+      const uploadData = await uploadAssets(tool, isDraft ? 'onSaveDraft' : 'onDoneButtonPressed');
+      dropStoredAddresses(uploadData);
+      // Nor must two presses that both waited for a slow upload. The last one decides.
+      if (latestHandOver === handOverBefore) {
+        latestHandOver = save(tool, { ...uploadData, isDraft: latestPress.isDraft });
+      }
     }
     await latestHandOver;
   } finally {
@@ -31,6 +37,27 @@ export async function handOverWork(tool: DrawingToolScreenHandle, isDraft: boole
     if (latestPress === press) tool._didPressDoneOnMobile(false);
   }
 }
+
+async function save(tool: DrawingToolScreenHandle, uploadData: UploadData): Promise<void> {
+  const work = { pages: textOf(tool), isDraft: uploadData.isDraft, since: Date.now() };
+  workBeingSaved = work;
+  try {
+    await send(null, 'finishDraftingDrawingItem', { uploadData });
+  } finally {
+    if (workBeingSaved === work) workBeingSaved = undefined;
+  }
+}
+
+/** Work that is being saved as a draft can still be handed in. */
+const isBeingSaved = (tool: DrawingToolScreenHandle, isDraft: boolean): boolean =>
+  workBeingSaved !== undefined &&
+  Date.now() - workBeingSaved.since < MAX_SAVE_MS &&
+  (isDraft || !workBeingSaved.isDraft) &&
+  workBeingSaved.pages === textOf(tool);
+
+/** As a text, since a page turn makes another document of the same pages. */
+const textOf = (tool: DrawingToolScreenHandle): string =>
+  JSON.stringify(tool.getDrawingState()?.toPages());
 
 /** The user can go on working while the host uploads, so it is asked again for what was added meanwhile. */
 async function uploadAssets(

@@ -46,6 +46,19 @@ export function readAutosave(data: InitialCanvasData, logging?: WebviewLogger): 
   };
 }
 
+/** Nothing if some page has it already: the page may be loaded again after the asset was placed. */
+export function unlessPlaced(
+  asset: CanvasAssetInfo | undefined,
+  { cachedDrawingState }: DrawingToolCaches,
+): CanvasAssetInfo | undefined {
+  const address = asset?.assetUrl;
+  const isPlaced = cachedDrawingState
+    ?.toPages()
+    .flatMap(({ fabricData }) => fabricData.objects)
+    .some(({ videoSrc, audioSrc }) => videoSrc === address || audioSrc === address);
+  return isPlaced ? undefined : asset;
+}
+
 /** Without the pictures and videos whose files never reached the storage. */
 export function readItem({ item }: InitialCanvasData): CanvasItem | undefined {
   for (const { canvas_json: page } of pagesOf(item ?? undefined)) {

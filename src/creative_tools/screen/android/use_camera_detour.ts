@@ -9,7 +9,7 @@ import type { RecordedVideo } from '../../recording/recorded_video';
 import type { BackgroundImage } from '../canvas_item';
 import { CREATIVE_TOOL, type CreativeTool, isCamera, isDrawingTool } from '../creative_tool';
 import type { DrawingToolCaches } from '../drawing_tool_screen_props';
-import { type InitialCanvasData, readAutosave } from './initial_canvas_data';
+import { type InitialCanvasData, readAutosave, unlessPlaced } from './initial_canvas_data';
 import { NATIVE_CALLBACKS } from './native_callbacks';
 import { storePhoto, storeVideo } from './store_media';
 
@@ -105,6 +105,6 @@ function firstState(data: InitialCanvasData, logging: WebviewLogger): HostState 
     cameFromDrawingScreen: isCamera(currentCreativeTool) && hasDrawing,
     caches,
     backgroundImages: data.imagesForFullScreenBackground ?? undefined,
-    canvasVideoData: data.canvasVideoData,
+    canvasVideoData: unlessPlaced(data.canvasVideoData, caches),
   };
 }
