@@ -124,6 +124,7 @@ test('a photo that did not load is asked for again, and is in every picture that
   failures = Number.POSITIVE_INFINITY;
   await tool.restart();
   await tool.goToPage(2);
+  await tool.restart();
   await tool.goToPage(3);
   failures = 0;
   const { pages } = await tool.finish();

@@ -16,7 +16,7 @@ export function reportChange(view: CanvasView): void {
 }
 
 /** Its size is that of the part of the page in sight, in page units. */
-function serializeJSONOnly({ _canvas: canvas }: CanvasView): FabricData {
+export function serializeJSONOnly({ _canvas: canvas }: CanvasView): FabricData {
   const zoom = canvas.getZoom() || 1;
   return {
     ...(canvas.toObject() as FabricData),

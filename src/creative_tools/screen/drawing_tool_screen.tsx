@@ -49,7 +49,11 @@ function ConnectedScreen(props: ConnectedScreenProps) {
   );
   useEffect(() => {
     const flush = () => screen.flushAutosave();
-    return listen(window, { pagehide: flush, visibilitychange: flush });
+    const input = () => {
+      const isWriting = screen.captionDraft || screen.view?.activeLabelIsEditing();
+      if (isWriting) screen.autosave.reportWriting();
+    };
+    return listen(window, { input, pagehide: flush, visibilitychange: flush });
   }, [screen]);
   useEffect(() => listen(element.current as HTMLElement, { wheel: preventBrowserZoom }), []);
   useEffect(() => listen(window, { dragover: refuseDrop, drop: refuseDrop }, false), []);

@@ -1,5 +1,4 @@
 import type { AudioRecording, CaptionData } from '../../../canvas/document/drawing_page';
-import type { DrawingState } from '../../../canvas/document/drawing_state';
 import type { ToolScreen } from '../tool_screen';
 import { uploadAudio } from './voice_upload';
 
@@ -14,30 +13,30 @@ export function openCaption(screen: ToolScreen): void {
 /** Closes the sheet. What changed is one undo step. */
 export function saveCaption(screen: ToolScreen, next: CaptionData): void {
   const { drawing } = screen;
-  const hasNewVoice = !isSameVoice(drawing.currentCaptionData().audio, next.audio);
+  const current = drawing.currentCaptionData();
+  const hasNewVoice = !isSameVoice(current.audio, next.audio);
+  const caption = mergeCaption(current, next);
   screen.captionDraft = undefined;
-  screen.setState({ showAudioTextCaption: false, drawingState: withCaption(drawing, next) });
+  screen.setState({
+    showAudioTextCaption: false,
+    drawingState: caption === current ? drawing : drawing.pushCaptionData(caption),
+  });
   screen.autosave.reportPages();
   if (hasNewVoice && next.audio) void uploadAudio(screen, next.audio);
 }
 
-/** The document as it is autosaved: the app may be ended while the sheet is open. */
-export function withCaptionDraft({ drawing, captionDraft }: ToolScreen): DrawingState {
-  return captionDraft ? withCaption(drawing, captionDraft) : drawing;
-}
-
-function withCaption(drawing: DrawingState, next: CaptionData): DrawingState {
-  const current = drawing.currentCaptionData();
+/** Returns the very same caption if the sheet has changed nothing. */
+export function mergeCaption(current: CaptionData, next: CaptionData): CaptionData {
   const hasNewText = !isSameText(current, next);
   const hasNewVoice = !isSameVoice(current.audio, next.audio);
-  if (!hasNewText && !hasNewVoice) return drawing;
+  if (!hasNewText && !hasNewVoice) return current;
   const { text, audio, audioCaptionDuration } = next;
-  return drawing.pushCaptionData({
+  return {
     ...current,
     ...(hasNewText && { text }),
     // The storage id was that of the voice before.
     ...(hasNewVoice && { audio, audioCaptionDuration, audioId: undefined }),
-  });
+  };
 }
 
 /** Tells of every change of the shown page's caption, by undo and redo too. Returns its end. */

@@ -1,5 +1,8 @@
+import type { DrawingPage } from '../../../canvas/document/drawing_page';
+import { serializeJSONOnly } from '../../../canvas/view/report_changes';
 import { afterPaint } from '../../../library/after_paint';
-import { withCaptionDraft } from '../captions/page_caption';
+import { debounce } from '../../../library/debounce';
+import { mergeCaption } from '../captions/page_caption';
 import type { ToolScreen } from '../tool_screen';
 import {
   type SerializedPage,
@@ -10,12 +13,20 @@ import {
 /** Half a frame: reports that take no longer are not noticed before the paint, either. */
 const UNNOTICED_MS = 8;
 
+const WRITING_PAUSE_MS = 1000;
+
 /**
  * Tells the host of every change, in the order in which the changes were made. Writing a large
  * document takes time, so its reports wait until the browser has painted what they tell of. They go
  * out at once when the page is hidden, and whoever leaves the tool flushes them.
  */
 export class Autosave {
+  /**
+   * To be called for each letter of a label or a caption. The pages go out at the next pause, also if the
+   * writing has ended by then: the last report may hold letters that were deleted since.
+   */
+  readonly reportWriting = debounce(() => this.reportPages(), WRITING_PAUSE_MS);
+
   private queue: (() => void)[] = [];
   /** How long the host's newest reports took to write and hand over. */
   private lastFlushMs = Number.POSITIVE_INFINITY;
@@ -52,6 +63,7 @@ export class Autosave {
   }
 
   flush(): void {
+    this.reportWriting.flush();
     if (this.queue.length === 0) return;
     const start = performance.now();
     for (const send of this.queue.splice(0)) send();
@@ -66,7 +78,7 @@ export class Autosave {
   private readonly sendPages = (): void => {
     const { props, state } = this.screen;
     if (!state.drawingState) return;
-    props.autosavePagesData?.(withCaptionDraft(this.screen).toPages());
+    props.autosavePagesData?.(pagesWithWriting(this.screen));
     if (this.wouldResumeElsewhere()) this.reportCurrentPage();
   };
 
@@ -91,4 +103,19 @@ export class Autosave {
       void wait.then(() => this.flush());
     }
   }
+}
+
+/** What is being written becomes a step of the document only when the writing ends. */
+function pagesWithWriting({ drawing, view, captionDraft }: ToolScreen): DrawingPage[] {
+  return drawing.toPages().map((page) => {
+    if (page.id !== drawing.currentPageId()) return page;
+    let { fabricData, captionData, isDirty } = page;
+    // The canvas may still hold the page before.
+    if (view?.activeLabelIsEditing() && view._cachedFabricData === fabricData) {
+      fabricData = serializeJSONOnly(view);
+    }
+    if (captionDraft) captionData = mergeCaption(captionData, captionDraft);
+    isDirty ||= fabricData !== page.fabricData || captionData !== page.captionData;
+    return { ...page, fabricData, captionData, isDirty };
+  });
 }

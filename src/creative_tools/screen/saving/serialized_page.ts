@@ -23,6 +23,7 @@ export interface SerializedPage {
 
 export interface CompositeImage {
   url: string | null;
+  /** 0, as is the height, if a proper picture is still to be taken. */
   width: number;
   height: number;
 }
@@ -33,9 +34,9 @@ export type CompositeImageScaleMap = Record<string, number>;
 
 export function toCompositeImageURLMap(pages: readonly SerializedPage[]): CompositeImageURLMap {
   return Object.fromEntries(
-    pages.map(({ pageId, compositeImageDataUrl: url, width, height }) => [
+    pages.map(({ pageId, compositeImageDataUrl: url, width, height, isProvisional }) => [
       pageId,
-      { url, width, height },
+      isProvisional ? { url, width: 0, height: 0 } : { url, width, height },
     ]),
   );
 }

@@ -46,7 +46,10 @@ export async function loadStartPictures(
   };
   const pictureOf = async (pageId: string, position: number): Promise<StartPicture> => {
     const cached = cachedCompositeImageURLs?.[pageId];
-    if (isSoundPicture(cached)) return { ...cached, thumbnailUrl: cached.url ?? undefined };
+    if (isSoundPicture(cached)) {
+      const isProvisional = !cached.width || !cached.height;
+      return { ...cached, thumbnailUrl: cached.url ?? undefined, isProvisional };
+    }
     // A resumed page may have changed since it was stored.
     const mayHaveChanged = cachedDrawingState !== undefined && drawing.isPageDirty(pageId);
     const stored = await fetchStoredPicture(storedPageOf(pageId, position));

@@ -1,0 +1,32 @@
+import { expect, LABEL, test } from './objects';
+
+test('the host has what is being written, without what was deleted since, and no undo step comes of it', async ({
+  objects,
+  tool,
+  page,
+}) => {
+  const expectSaved = (text: string, caption: string | null) =>
+    expect
+      .poll(async () => [
+        (await objects.saved())[0]?.text,
+        (await tool.pages())[0]?.captionData.text,
+      ])
+      .toEqual([text, caption]);
+  await objects.open([LABEL]);
+  await objects.pressAt();
+  await objects.pressAt();
+  await page.keyboard.type(' hum');
+  await expectSaved('Bees hum', null);
+  for (const _ of ' hum') await page.keyboard.press('Backspace');
+  await objects.pressAt(0, 400);
+  await expectSaved('Bees', null);
+
+  await objects.press(':add-caption');
+  await page.keyboard.type('Mine');
+  await expectSaved('Bees', 'Mine');
+  await page.getByTestId(':add-text-caption').clear();
+  await page.keyboard.press('Escape');
+  await expectSaved('Bees', null);
+  await expect(page.getByTestId(':undo-button')).toBeDisabled();
+  await expect(page.getByTestId(':redo-button')).toBeDisabled();
+});
