@@ -52,6 +52,7 @@ test('an approval that is pressed during another is sent, also when that one fai
   platform.failNext({ of: `${POSTS}/approve`, status: 500, until: answer.until });
   await waiting.first().getByTestId(':approvePostButton').click();
   await waiting.last().getByTestId(':approvePostButton').click();
+  await expect.poll(() => app.callsTo(`${POSTS}/approve`)).toHaveLength(2);
   answer.open();
   await app.page.getByRole('button', { name: 'Cancel' }).click();
   await expect(waiting).toHaveCount(1);
