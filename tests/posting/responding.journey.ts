@@ -1,5 +1,6 @@
 import { resolve } from 'node:path';
 import type { Page } from '@playwright/test';
+import { gate } from '../messaging/chat';
 import { ACTIVITY, asksBeforeUnload, expect, objectsOf, POSTS, test } from './visitor';
 
 const PHOTO = resolve(import.meta.dirname, '../../stand_in/platform/media/garden_6.jpg');
@@ -235,6 +236,58 @@ test('a comment with a drawing stays in its form until the server has it, and is
   await expect(page.getByTestId(':comment').last().locator('img')).toBeVisible();
   expect(visitor.callsTo(SAVE)).toHaveLength(3);
   expect(await asksBeforeUnload(page)).toBe(false);
+});
+
+test('a comment whose page is left before the answer is posted once, also by a Retry elsewhere', async ({
+  visitor,
+  tool,
+  page,
+  platform,
+}) => {
+  await visitor.startResponse();
+  await visitor.goTo(ACTIVITY);
+  const field = page.getByTestId(':addCommentTextField');
+  for (const [text, status] of [['First'], ['Second', 504]] as const) {
+    const answer = gate();
+    platform.failNext({ of: SAVE, status, isCarriedOut: true, until: answer.until });
+    await field.fill(text);
+    await visitor.click(':loginFormSubmitButton', ':addResponseButton');
+    await tool.settle();
+    answer.open();
+    if (status) await visitor.click(':retryAlertButton');
+    await page.goBack();
+    await expect(field).toHaveValue('');
+    await expect(page.getByTestId(':comment').last()).toContainText(text);
+  }
+  expect(visitor.callsTo(SAVE)).toHaveLength(2);
+});
+
+test('a comment that is still being uploaded at the sign-out is not left to the next person', async ({
+  visitor,
+  tool,
+  page,
+  platform,
+}) => {
+  await visitor.startResponse();
+  for (const [next, status] of [['Omar'], ['Eva', 500]] as const) {
+    await visitor.goTo(ACTIVITY);
+    await visitor.click(':addCommentAttachmentButton', ':choose-type-canvas');
+    await tool.settle();
+    await visitor.drawStroke();
+    await visitor.save();
+    const upload = gate();
+    platform.failNext({ of: '/uploads', status, isCarriedOut: true, until: upload.until });
+    await visitor.click(':loginFormSubmitButton', ':navBarAuthUserIcon');
+    await page.getByRole('menuitem', { name: 'Sign Out' }).click();
+    await visitor.click(':addResponseButton');
+    await visitor.giveName(next);
+    await tool.settle();
+    upload.open();
+  }
+  await visitor.save();
+  await expect(page.getByText('Post Uploaded!')).toBeVisible();
+  await expect(visitor.alertButtons()).toHaveCount(0);
+  expect(platform.posts.all().filter(({ type }) => type === 'comment')).toHaveLength(0);
 });
 
 test('a stalled font keeps nobody waiting, and a page gets the kind of caption that can be saved', async ({

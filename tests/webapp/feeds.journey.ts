@@ -17,6 +17,10 @@ test('an approved post moves to the journal, also when its list was loaded again
   await waiting.first().getByTestId(':approvePostButton').click();
   await expect(waiting).toHaveCount(1);
   await expect(journal).toHaveCount(3);
+  // The second click of a double click falls on the next post.
+  await app.page.mouse.down({ clickCount: 2 });
+  await app.page.mouse.up({ clickCount: 2 });
+  await expect(waiting.getByTestId(':approvePostButton')).toBeEnabled();
   expect(JSON.parse(app.callsTo(`${POSTS}/approve`)[0]?.body ?? '')).toEqual({
     approval_requests: [{ post_id: 'post.7', version: 1, action: 'approve' }],
   });
@@ -48,6 +52,7 @@ test('an approval that is pressed during another is sent, also when that one fai
   platform.failNext({ of: `${POSTS}/approve`, status: 500, until: answer.until });
   await waiting.first().getByTestId(':approvePostButton').click();
   await waiting.last().getByTestId(':approvePostButton').click();
+  await expect.poll(() => app.callsTo(`${POSTS}/approve`)).toHaveLength(2);
   answer.open();
   await app.page.getByRole('button', { name: 'Cancel' }).click();
   await expect(waiting).toHaveCount(1);

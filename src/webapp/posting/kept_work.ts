@@ -4,6 +4,12 @@ import type {
   DrawingToolScreenHandle,
 } from '../../creative_tools/screen/drawing_tool_screen_props';
 
+/** What a host had to leave unsaved. A save that was running then may end well. */
+export interface Leftovers {
+  caches: DrawingToolCaches;
+  isSaved(): boolean;
+}
+
 /**
  * Holds the drawing while no tool screen does: during a detour to the camera, and after a crash. On
  * the web nothing is autosaved, so this is the only copy.
@@ -14,10 +20,12 @@ export class KeptWork {
   isScreenMounted = false;
   /** The server has the work, or the form of a comment. */
   isSaved = false;
+  readonly #found?: Leftovers;
   #caches: DrawingToolCaches;
 
-  constructor(caches: DrawingToolCaches = {}) {
-    this.#caches = caches;
+  constructor(found?: Leftovers) {
+    this.#found = found;
+    this.#caches = found && !found.isSaved() ? found.caches : {};
   }
 
   readonly attach = (screen: DrawingToolScreenHandle | null): void => {
@@ -44,13 +52,22 @@ export class KeptWork {
 
   isUnsaved(): boolean {
     if (this.isSaved) return false;
-    return this.screen?.hasUnsavedWork() ?? this.#caches.cachedDrawingState !== undefined;
+    const isWork = this.screen?.hasUnsavedWork() ?? this.#caches.cachedDrawingState !== undefined;
+    return isWork && !this.#isSavedByOther(this.caches().cachedDrawingState);
+  }
+
+  /** The host before this one has saved the drawing meanwhile, and it hasn't changed. */
+  #isSavedByOther(drawing: DrawingToolCaches['cachedDrawingState']): boolean {
+    const found = this.#found;
+    return found !== undefined && found.caches.cachedDrawingState === drawing && found.isSaved();
   }
 
   /** What another host can go on from. A paused recording ends with this one. */
-  leftovers(): DrawingToolCaches | undefined {
+  leftovers(): Leftovers | undefined {
     const { cachedScreenRecorder, cachedShouldResumeRecording, ...caches } = this.caches();
-    return this.isUnsaved() && caches.cachedDrawingState ? caches : undefined;
+    const { cachedDrawingState: drawing } = caches;
+    if (!drawing || !this.isUnsaved()) return undefined;
+    return { caches, isSaved: () => this.isSaved || this.#isSavedByOther(drawing) };
   }
 
   /** The next screen starts on the page that was changed last, and not on one that failed to load. */

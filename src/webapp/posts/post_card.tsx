@@ -94,7 +94,8 @@ function ApprovalBanner({ isApprovingPost, onApprovePost }: ApprovalProps) {
           data-testid=":approvePostButton"
           instrument="clickApprovePost"
           isLoading={isApprovingPost}
-          onClick={() => onApprovePost?.()}
+          // By the second click of a double click the next post can have taken this one's place.
+          onClick={({ detail }) => detail <= 1 && onApprovePost?.()}
         >
           {t('postWaitingForApprovalBannerApproveButton')}
         </LoadingButton>

@@ -1,13 +1,10 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { useApiPostWithAlert } from '../../services/alerting_requests';
-import type { ApiResult } from '../../services/rest/api_error';
+import { useState } from 'react';
+import { post } from '../../services/rest/rest_client';
+import { useAlert } from '../../web_kit/alerts/use_alert';
 import type { ObjectList } from '../session/auth/records';
+import { signedInPersonId, useAuth } from '../session/auth/use_auth';
 import type { PostRecord } from './post_record';
 import { readPosts } from './read_post';
-
-interface ApprovalAnswer {
-  updated_posts: ObjectList<PostRecord>;
-}
 
 /** What a card needs in order to offer the approval of its post. */
 export interface ApprovalProps {
@@ -17,40 +14,30 @@ export interface ApprovalProps {
 
 /** Lets a teacher approve posts. `onApproved` gets the server's new records, to store them. */
 export function useApprovePosts(onApproved: (posts: PostRecord[]) => void) {
+  const [{ user }] = useAuth();
+  const { presentApiError } = useAlert();
   const [inFlight, setInFlight] = useState<PostRecord[]>([]);
-  // A failed approval keeps its turn until its alert is answered: the next one would replace it.
-  const { run, data } = useApiPostWithAlert<ApprovalAnswer>(
-    '/api/falvendo/post/approve',
-    undefined,
-    'userAction',
-    () => setInFlight([]),
-  );
-  // The request keeps only its newest answer, so approvals made meanwhile wait for their turn.
-  const [waiting, setWaiting] = useState<PostRecord[]>([]);
 
-  useEffect(() => {
-    if (inFlight.length > 0 || waiting.length === 0) return;
-    setInFlight(waiting);
-    setWaiting([]);
-    const approval_requests = waiting.map(({ post_id, version }) => ({
+  /** Goes on when the screen is gone, as does the Retry of a failure. */
+  async function approvePosts(posts: PostRecord[]) {
+    setInFlight((others) => [...others, ...posts]);
+    const approval_requests = posts.map(({ post_id, version }) => ({
       post_id,
       version,
       action: 'approve',
     }));
-    run(undefined, undefined, undefined, JSON.stringify({ approval_requests }));
-  }, [inFlight, waiting, run]);
-
-  const takeAnswer = useEffectEvent(({ result }: ApiResult<ApprovalAnswer>) => {
-    if (!result) return;
-    setInFlight([]);
-    onApproved(readPosts(result.updated_posts));
-  });
-  useEffect(() => {
-    if (data) takeAnswer(data);
-  }, [data]);
+    const { result, error } = await post<{ updated_posts: ObjectList<PostRecord> }>(
+      '/api/falvendo/post/approve',
+      { body: JSON.stringify({ approval_requests }) },
+    );
+    setInFlight((all) => all.filter((one) => !posts.includes(one)));
+    if (signedInPersonId() !== user?.person_id) return;
+    if (error) presentApiError('userAction', error, () => approvePosts(posts));
+    else onApproved(readPosts(result.updated_posts));
+  }
 
   return {
-    approvePosts: (posts: PostRecord[]) => setWaiting((earlier) => [...earlier, ...posts]),
-    inFlightApprovalPostIds: new Set([...inFlight, ...waiting].map(({ post_id }) => post_id)),
+    approvePosts,
+    inFlightApprovalPostIds: new Set(inFlight.map(({ post_id }) => post_id)),
   };
 }

@@ -1,9 +1,8 @@
 import { useEffect, useState } from 'react';
 import { CREATIVE_TOOL } from '../../../creative_tools/screen/creative_tool';
-import type { DrawingToolCaches } from '../../../creative_tools/screen/drawing_tool_screen_props';
 import { generatePath } from '../../session/routes/path_pattern';
 import { useRouteMatch } from '../../session/routes/router';
-import { KeptWork } from '../kept_work';
+import { KeptWork, type Leftovers } from '../kept_work';
 import { useSetAside } from './use_set_aside';
 
 /**
@@ -13,7 +12,7 @@ import { useSetAside } from './use_set_aside';
 export function useKeptWork(): KeptWork {
   const { path, params } = useRouteMatch();
   const address = generatePath(path, { ...params, creativeTool: CREATIVE_TOOL.DRAWING_TOOL });
-  const leftovers = useSetAside(address, (): DrawingToolCaches | undefined => work.leftovers());
+  const leftovers = useSetAside(address, (): Leftovers | undefined => work.leftovers());
   const [work] = useState(() => new KeptWork(leftovers));
   useEffect(() => () => work.discard(), [work]);
   return work;

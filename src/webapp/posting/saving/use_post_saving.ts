@@ -3,7 +3,7 @@ import type { ApiError } from '../../../services/rest/api_error';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { activityPath, type PostRecord } from '../../posts/post_record';
 import { classPath } from '../../session/routes/class_path';
-import { useHistory } from '../../session/routes/router';
+import { useHistory, useRouteMatch } from '../../session/routes/router';
 import { answeredActivityOf, type CreativeToolsProps } from '../creative_tools_props';
 import type { KeptWork } from '../kept_work';
 import { leaveFor } from '../leaving/leave_for';
@@ -22,10 +22,13 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
   const { postType, classId, onReadyToUploadPost } = props;
   const { presentApiError } = useAlert();
   const history = useHistory();
+  const { url } = useRouteMatch();
   const [progress, setProgress] = useState<UploadProgress>();
 
   function leave(saved: PostRecord | undefined) {
     setProgress(undefined);
+    // A notification may have opened another screen meanwhile.
+    if (!history.getLocation().pathname.startsWith(url)) return;
     const activity = answeredActivityOf(props);
     if (activity) leaveFor(history, activityPath(activity));
     else if (classId) {
@@ -41,6 +44,8 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
       if (onReadyToUploadPost) {
         show(0);
         const data = await uploader.generateUploadData();
+        // The form went with the tool, and the drawing was set aside.
+        if (!work.screen) return;
         work.isSaved = true;
         setProgress(undefined);
         onReadyToUploadPost(data);

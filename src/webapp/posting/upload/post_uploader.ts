@@ -28,6 +28,8 @@ export interface PostUploadOptions {
   postType: PostType;
   /** Who may see the post. A comment has none. */
   scopes?: string[];
+  /** Asked once all files are in storage. A no fails the upload. */
+  maySave?(): boolean;
 }
 
 /** In percent. */
@@ -104,7 +106,7 @@ export class PostUploader {
   }
 
   async #upload(
-    { postType, scopes }: PostUploadOptions,
+    { postType, scopes, maySave = () => true }: PostUploadOptions,
     given: PostUploadData | undefined,
     onProgress: (percent: number) => void,
   ): Promise<PostRecord | undefined> {
@@ -121,6 +123,7 @@ export class PostUploader {
       ]),
     );
     onProgress(PROGRESS.PAGES_STORED);
+    if (!maySave()) throw new Error('The post may no longer be saved');
 
     const body = JSON.stringify({
       post_type: postType,

@@ -1,6 +1,6 @@
 import { mdiPaperclip } from '@mdi/js';
 import TextField from '@mui/material/TextField';
-import { type FormEvent, useRef, useState } from 'react';
+import { type FormEvent, useRef } from 'react';
 import { useTracking } from '../../../services/analytics/tracking';
 import { type ApiError, ParseError } from '../../../services/rest/api_error';
 import { useTranslation } from '../../../services/texts/i18n';
@@ -13,13 +13,13 @@ import { CreativeToolsPage } from '../../posting/creative_tools_page';
 import type { PostDestination } from '../../posting/upload/post_destination';
 import type { PostUploadData } from '../../posting/upload/post_uploader';
 import { usePostUploader } from '../../posting/upload/use_post_uploader';
-import { useAuth } from '../../session/auth/use_auth';
+import { signedInPersonId, useAuth } from '../../session/auth/use_auth';
 import { NestedRoute, useHistory } from '../../session/routes/router';
 import { joinPath, substringBeforeLast } from '../../session/routes/url_utils';
 import { PostType } from '../../session/shared_enums';
 import { LoadingButton } from '../../widgets/loading_button';
 import type { PostRecord } from '../post_record';
-import { findSavedComment } from './find_saved_comment';
+import { findSavedComment, type SentComment } from './find_saved_comment';
 import { PostAttachmentCard } from './post_attachment_card';
 import { useCommentDraft } from './use_comment_draft';
 
@@ -48,38 +48,49 @@ export function AddCommentForm({ parentPost, comments, onAddComment }: AddCommen
   const destination = destinationOf(parentPost);
   const uploader = usePostUploader({ destination });
   const [{ user }] = useAuth();
-  const { text, attachment, change, clear } = useCommentDraft(parentPost.post_id);
-  const [isSaving, setSaving] = useState(false);
+  const { text, attachment, saving, earlierIds, change } = useCommentDraft(parentPost.post_id);
+  const isSaving = saving !== undefined;
   const returnToForm = useRef<() => void>(undefined);
-  /** From the first attempt until one succeeds. */
-  const earlierIds = useRef<string[]>(undefined);
 
-  async function sendOnce(data: PostUploadData): Promise<PostRecord> {
-    const sent = { parentPostId: parentPost.post_id, ownerId: user?.person_id, data };
-    const arrived =
-      earlierIds.current && (await findSavedComment({ ...sent, earlierIds: earlierIds.current }));
-    earlierIds.current ??= comments.map(({ post_id }) => post_id);
-    const comment = arrived ?? (await uploader.startUpload({ postType: PostType.COMMENT }, data));
+  /** A drawing takes time to upload: on a shared device somebody else may be signed in by then. */
+  const isAuthorSignedIn = () => signedInPersonId() === user?.person_id;
+
+  async function sendOnce(sent: SentComment, isRepeated: boolean): Promise<PostRecord> {
+    const arrived = isRepeated ? await findSavedComment(sent) : undefined;
+    const options = { postType: PostType.COMMENT, maySave: isAuthorSignedIn };
+    const comment = arrived ?? (await uploader.startUpload(options, sent.data));
     if (!comment) throw new ParseError('The answer holds no post');
-    earlierIds.current = undefined;
     return comment;
   }
 
-  async function save() {
-    setSaving(true);
+  /** A failure ends when its alert is answered, so that Retry works after the form is gone. */
+  async function save(sent: SentComment, isRepeated: boolean): Promise<boolean> {
     try {
-      onAddComment(await sendOnce({ sortedPageIds: [], pages: {}, ...attachment, text }));
-      clear();
+      const comment = await sendOnce(sent, isRepeated);
+      if (isAuthorSignedIn()) onAddComment(comment);
+      return true;
     } catch (error) {
-      presentApiError('userAction', error as ApiError, save);
+      if (!isAuthorSignedIn()) return false;
+      return new Promise((resolve) => {
+        const retry = () => resolve(save(sent, true));
+        presentApiError('userAction', error as ApiError, retry, () => resolve(false));
+      });
     }
-    setSaving(false);
   }
 
   function submit(event: FormEvent) {
     event.preventDefault();
-    if (text || attachment) save();
-    else presentAlert({ title: t('addCommentNoTextOrAttachmentErrorTitle') });
+    if (!text && !attachment) {
+      presentAlert({ title: t('addCommentNoTextOrAttachmentErrorTitle') });
+      return;
+    }
+    const sent: SentComment = {
+      parentPostId: parentPost.post_id,
+      ownerId: user?.person_id,
+      data: { sortedPageIds: [], pages: {}, ...attachment, text },
+      earlierIds: earlierIds ?? comments.map(({ post_id }) => post_id),
+    };
+    change({ saving: save(sent, earlierIds !== undefined), earlierIds: sent.earlierIds });
   }
 
   function openTools() {

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { confirmDiscard } from '../../posting/leaving/confirm_discard';
 import { useLeaveGuard } from '../../posting/leaving/use_leave_guard';
 import { useSetAside } from '../../posting/leaving/use_set_aside';
@@ -9,6 +9,10 @@ import { joinPath } from '../../session/routes/url_utils';
 interface CommentDraft {
   text: string;
   attachment?: PostUploadData;
+  /** While the comment is being sent. Resolves with whether the server has it. */
+  saving?: Promise<boolean>;
+  /** Of the comments that were there before it was first sent. */
+  earlierIds?: string[];
 }
 
 const EMPTY: CommentDraft = { text: '' };
@@ -17,8 +21,8 @@ const isAtOrBelow = (pathname: string, base: string) =>
   `${pathname}/`.startsWith(joinPath(base, ''));
 
 /**
- * What the form holds. It is there again when its person comes back to the post, and with an attachment
- * it isn't left without a question.
+ * What the form holds. It is there again when its person comes back to the post, unless the server has
+ * it by then. With an attachment it isn't left without a question.
  */
 export function useCommentDraft(parentPostId: string) {
   const { url } = useRouteMatch();
@@ -27,6 +31,12 @@ export function useCommentDraft(parentPostId: string) {
     (draft.text || draft.attachment) && !isGivenUp.current ? draft : undefined;
   const found = useSetAside(`comment on ${parentPostId}`, getUnsaved);
   const [draft, setDraft] = useState(found ?? EMPTY);
+  const { saving } = draft;
+  useEffect(() => {
+    saving?.then((isSaved) =>
+      setDraft((held) => (isSaved ? EMPTY : { ...held, saving: undefined })),
+    );
+  }, [saving]);
 
   useLeaveGuard({
     hasUnsavedWork: () => getUnsaved()?.attachment !== undefined,
@@ -43,6 +53,5 @@ export function useCommentDraft(parentPostId: string) {
   return {
     ...draft,
     change: (change: Partial<CommentDraft>) => setDraft((held) => ({ ...held, ...change })),
-    clear: () => setDraft(EMPTY),
   };
 }

@@ -1,4 +1,4 @@
-import { createHook, createSelector, createStateHook } from 'react-sweet-state';
+import { createHook, createSelector, createStateHook, defaultRegistry } from 'react-sweet-state';
 import type { RequestState } from '../../../services/request_state';
 import { NOT_LOADING } from '../../../services/request_state';
 import type { AuthState } from './auth_state';
@@ -25,6 +25,12 @@ const selectAuth = createSelector(
 );
 
 export const useAuth = createHook(AuthStore, { selector: selectAuth });
+
+/** For work that may outlast its screen: the hook tells nothing new once that is gone. */
+export function signedInPersonId(): string | undefined {
+  const { switchUser, authUser } = defaultRegistry.getStore(AuthStore).storeState.getState();
+  return (switchUser ?? authUser)?.person_id;
+}
 
 function classesOf(state: AuthState): ClassRecord[] {
   const { status, authClass, authUser, authRole, switchUser, switchRole } = state;
