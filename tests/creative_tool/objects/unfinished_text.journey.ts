@@ -5,13 +5,13 @@ test('the host has what is being written, without what was deleted since, and no
   tool,
   page,
 }) => {
-  const expectSaved = (text: string, caption: string | null) =>
+  const expectSaved = (label: string, caption: string | null) =>
     expect
       .poll(async () => [
         (await objects.saved())[0]?.text,
         (await tool.pages())[0]?.captionData.text,
       ])
-      .toEqual([text, caption]);
+      .toEqual([label, caption]);
   await objects.open([LABEL]);
   await objects.pressAt();
   await objects.pressAt();
@@ -22,9 +22,10 @@ test('the host has what is being written, without what was deleted since, and no
   await expectSaved('Bees', null);
 
   await objects.press(':add-caption');
-  await page.keyboard.type('Mine');
+  const caption = page.getByTestId(':add-text-caption');
+  await caption.fill('Mine');
   await expectSaved('Bees', 'Mine');
-  await page.getByTestId(':add-text-caption').clear();
+  await caption.clear();
   await page.keyboard.press('Escape');
   await expectSaved('Bees', null);
   await expect(page.getByTestId(':undo-button')).toBeDisabled();
