@@ -71,7 +71,9 @@ it('gives the focus and the Escape key to the uppermost layer, also among those 
   await answer;
   expect(focused()).toBe(':in-kit');
   page.update(content(false));
-  await expect.poll(focused).toBe(':close-sheet');
+  // The kit gives the focus back before its dialog is gone.
+  await expect.poll(() => find(':in-kit')).toBeUndefined();
+  expect(focused()).toBe(':close-sheet');
   expect(closeSheet).not.toHaveBeenCalled();
   await userEvent.keyboard('{Escape}');
   expect(closeSheet).toHaveBeenCalledOnce();
