@@ -1,21 +1,16 @@
-import { useState } from 'react';
+import { useStoreState } from '../../../library/external_store';
 import type { ApiError } from '../../../services/rest/api_error';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { activityPath, type PostRecord } from '../../posts/post_record';
 import { classPath } from '../../session/routes/class_path';
 import { useHistory, useRouteMatch } from '../../session/routes/router';
 import { answeredActivityOf, type CreativeToolsProps } from '../creative_tools_props';
-import type { KeptWork } from '../kept_work';
+import type { KeptWork, UploadProgress } from '../kept_work';
 import { leaveFor } from '../leaving/leave_for';
 import type { PostUploader } from '../upload/post_uploader';
 
 /** For how long "Post Uploaded!" is shown. */
 const SUCCESS_MS = 1000;
-
-export interface UploadProgress {
-  titleKey: 'uploadingPostStatusMessage' | 'postUploadedStatusMessage';
-  percent: number;
-}
 
 /** Saves the post and leaves for where it is shown. After a failure the tool stays as it was. */
 export function usePostSaving(uploader: PostUploader, work: KeptWork, props: CreativeToolsProps) {
@@ -23,7 +18,8 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
   const { presentApiError } = useAlert();
   const history = useHistory();
   const { url } = useRouteMatch();
-  const [progress, setProgress] = useState<UploadProgress>();
+  const { progress } = useStoreState(work.saving);
+  const setProgress = (progress?: UploadProgress) => work.saving.setState({ progress });
 
   function leave(saved: PostRecord | undefined) {
     setProgress(undefined);
@@ -43,11 +39,12 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
     try {
       if (onReadyToUploadPost) {
         show(0);
+        const { screen } = work;
         const data = await uploader.generateUploadData();
-        // The form went with the tool, and the drawing was set aside.
-        if (!work.screen) return;
-        work.isSaved = true;
         setProgress(undefined);
+        // The form went with the tool, and the drawing was set aside.
+        if (work.screen !== screen) return;
+        work.isSaved = true;
         onReadyToUploadPost(data);
       } else {
         const saved = await uploader.startUpload({ postType, scopes }, undefined, show);
