@@ -2,6 +2,7 @@ import { useStoreState } from '../../../library/external_store';
 import type { ApiError } from '../../../services/rest/api_error';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { activityPath, type PostRecord } from '../../posts/post_record';
+import { signedInPersonId, useAuth } from '../../session/auth/use_auth';
 import { classPath } from '../../session/routes/class_path';
 import { useHistory, useRouteMatch } from '../../session/routes/router';
 import { answeredActivityOf, type CreativeToolsProps } from '../creative_tools_props';
@@ -18,13 +19,17 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
   const { presentApiError } = useAlert();
   const history = useHistory();
   const { url } = useRouteMatch();
+  const [{ user }] = useAuth();
   const { progress } = useStoreState(work.saving);
   const setProgress = (progress?: UploadProgress) => work.saving.setState({ progress });
+
+  /** On a shared device somebody else may be, once all files are in storage. */
+  const isAuthorSignedIn = () => signedInPersonId() === user?.person_id;
 
   function leave(saved: PostRecord | undefined) {
     setProgress(undefined);
     // A notification may have opened another screen meanwhile.
-    if (!history.getLocation().pathname.startsWith(url)) return;
+    if (!isAuthorSignedIn() || !history.getLocation().pathname.startsWith(url)) return;
     const activity = answeredActivityOf(props);
     if (activity) leaveFor(history, activityPath(activity));
     else if (classId) {
@@ -47,7 +52,8 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
         work.isSaved = true;
         onReadyToUploadPost(data);
       } else {
-        const saved = await uploader.startUpload({ postType, scopes }, undefined, show);
+        const options = { postType, scopes, maySave: isAuthorSignedIn };
+        const saved = await uploader.startUpload(options, undefined, show);
         work.isSaved = true;
         setProgress({ titleKey: 'postUploadedStatusMessage', percent: 100 });
         setTimeout(() => leave(saved), SUCCESS_MS);
@@ -55,7 +61,9 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
     } catch (error) {
       console.error('Got error during upload: ', error);
       setProgress(undefined);
-      presentApiError('userAction', error as ApiError, () => save(scopes));
+      if (isAuthorSignedIn()) {
+        presentApiError('userAction', error as ApiError, () => save(scopes));
+      }
     }
   }
 
