@@ -8,7 +8,7 @@ import { useHistory, useRouteMatch } from '../../session/routes/router';
 import { answeredActivityOf, type CreativeToolsProps } from '../creative_tools_props';
 import type { KeptWork, UploadProgress } from '../kept_work';
 import { leaveFor } from '../leaving/leave_for';
-import type { PostUploader } from '../upload/post_uploader';
+import type { PostUploadData, PostUploader } from '../upload/post_uploader';
 
 /** For how long "Post Uploaded!" is shown. */
 const SUCCESS_MS = 1000;
@@ -38,14 +38,16 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
     }
   }
 
-  async function save(scopes: string[]) {
+  /** Once the data is there, a Retry works without the tool too. */
+  async function save(scopes: string[], prepared?: PostUploadData) {
     const show = (percent: number) =>
       setProgress({ titleKey: 'uploadingPostStatusMessage', percent });
+    let data = prepared;
     try {
+      show(0);
+      const { screen } = work;
+      data ??= await uploader.generateUploadData();
       if (onReadyToUploadPost) {
-        show(0);
-        const { screen } = work;
-        const data = await uploader.generateUploadData();
         setProgress(undefined);
         // The form went with the tool, and the drawing was set aside.
         if (work.screen !== screen) return;
@@ -53,7 +55,7 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
         onReadyToUploadPost(data);
       } else {
         const options = { postType, scopes, maySave: isAuthorSignedIn };
-        const saved = await uploader.startUpload(options, undefined, show);
+        const saved = await uploader.startUpload(options, data, show);
         work.isSaved = true;
         setProgress({ titleKey: 'postUploadedStatusMessage', percent: 100 });
         setTimeout(() => leave(saved), SUCCESS_MS);
@@ -62,7 +64,7 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
       console.error('Got error during upload: ', error);
       setProgress(undefined);
       if (isAuthorSignedIn()) {
-        presentApiError('userAction', error as ApiError, () => save(scopes));
+        presentApiError('userAction', error as ApiError, () => save(scopes, data));
       }
     }
   }
