@@ -1,4 +1,5 @@
 import type { Page, Route } from '@playwright/test';
+import { gate } from '../messaging/chat';
 import { CLASS_HOME, WebApp } from '../webapp/web_app';
 import { ACTIVITY, asksBeforeUnload, expect, POSTS, test } from './visitor';
 
@@ -10,6 +11,7 @@ test('a response is left without a question only while nothing is unsaved', asyn
   visitor,
   tool,
   page,
+  platform,
 }) => {
   const respondButton = page.getByTestId(':addResponseButton');
   const question = page.getByRole('dialog', { name: /^Delete \d Page/ });
@@ -44,7 +46,15 @@ test('a response is left without a question only while nothing is unsaved', asyn
 
   await respond();
   await visitor.drawStroke();
+  const answer = gate();
+  platform.failNext({ of: `${POSTS}/save`, isCarriedOut: true, until: answer.until });
   await visitor.save();
+  await expect.poll(() => visitor.callsTo(`${POSTS}/save`)).toHaveLength(1);
+  // As by a notification. Whoever comes back finds the upload, and can't post the drawing again.
+  await visitor.goTo(ACTIVITY);
+  await respond();
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  answer.open();
   await visitor.savedResponse();
   expect(await asksBeforeUnload(page)).toBe(false);
 });

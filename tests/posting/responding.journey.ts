@@ -262,12 +262,23 @@ test('a comment whose page is left before the answer is posted once, also by a R
   expect(visitor.callsTo(SAVE)).toHaveLength(2);
 });
 
-test('a comment that is still being uploaded at the sign-out is not left to the next person', async ({
+test('what is still being uploaded at the sign-out is not left to the next person', async ({
   visitor,
   tool,
   page,
   platform,
 }) => {
+  async function giveTabletTo(next: string, send: () => Promise<unknown>, status?: number) {
+    const upload = gate();
+    platform.failNext({ of: '/uploads', status, isCarriedOut: true, until: upload.until });
+    await send();
+    await visitor.click(':navBarAuthUserIcon');
+    await page.getByRole('menuitem', { name: 'Sign Out' }).click();
+    await visitor.click(':addResponseButton');
+    await visitor.giveName(next);
+    await tool.settle();
+    upload.open();
+  }
   await visitor.startResponse();
   for (const [next, status] of [['Omar'], ['Eva', 500]] as const) {
     await visitor.goTo(ACTIVITY);
@@ -275,15 +286,13 @@ test('a comment that is still being uploaded at the sign-out is not left to the 
     await tool.settle();
     await visitor.drawStroke();
     await visitor.save();
-    const upload = gate();
-    platform.failNext({ of: '/uploads', status, isCarriedOut: true, until: upload.until });
-    await visitor.click(':loginFormSubmitButton', ':navBarAuthUserIcon');
-    await page.getByRole('menuitem', { name: 'Sign Out' }).click();
-    await visitor.click(':addResponseButton');
-    await visitor.giveName(next);
-    await tool.settle();
-    upload.open();
+    await giveTabletTo(next, () => visitor.click(':loginFormSubmitButton'), status);
   }
+  await giveTabletTo('Ben', async () => {
+    await visitor.save();
+    await expect(page.getByRole('progressbar')).toHaveAttribute('aria-valuenow', '33');
+    await visitor.goTo(ACTIVITY);
+  });
   await visitor.save();
   await expect(page.getByText('Post Uploaded!')).toBeVisible();
   await expect(visitor.alertButtons()).toHaveCount(0);

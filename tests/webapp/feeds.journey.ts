@@ -9,17 +9,24 @@ test('an approved post moves to the journal, also when its list was loaded again
   app,
   platform,
 }) => {
+  const { clock, mouse } = app.page;
+  await clock.install();
   await app.open(CLASS_HOME);
   const [waiting, journal] = [app.cardsOf('Needs Review'), app.cardsOf('Class Journal')];
   await expect(waiting).toHaveCount(2);
   await expect(journal).toHaveCount(2);
 
+  await clock.pauseAt(Date.now() + 60 * 60_000);
+  const approval = app.page.waitForResponse(/approve/);
   await waiting.first().getByTestId(':approvePostButton').click();
+  await clock.runFor(100);
+  await approval;
+  // The second tap of a double tap must not fall on the next post.
+  await mouse.down();
+  await mouse.up();
+  await clock.resume();
   await expect(waiting).toHaveCount(1);
   await expect(journal).toHaveCount(3);
-  // The second click of a double click falls on the next post.
-  await app.page.mouse.down({ clickCount: 2 });
-  await app.page.mouse.up({ clickCount: 2 });
   await expect(waiting.getByTestId(':approvePostButton')).toBeEnabled();
   expect(JSON.parse(app.callsTo(`${POSTS}/approve`)[0]?.body ?? '')).toEqual({
     approval_requests: [{ post_id: 'post.7', version: 1, action: 'approve' }],

@@ -3,16 +3,16 @@ import type {
   DrawingToolCaches,
   DrawingToolScreenHandle,
 } from '../../creative_tools/screen/drawing_tool_screen_props';
+import { ExternalStore } from '../../library/external_store';
 
-/** What a host had to leave unsaved. A save that was running then may end well. */
-export interface Leftovers {
-  caches: DrawingToolCaches;
-  isSaved(): boolean;
+export interface UploadProgress {
+  titleKey: 'uploadingPostStatusMessage' | 'postUploadedStatusMessage';
+  percent: number;
 }
 
 /**
- * Holds the drawing while no tool screen does: during a detour to the camera, and after a crash. On
- * the web nothing is autosaved, so this is the only copy.
+ * Holds the drawing while no tool screen does: during a detour to the camera, after a crash, and until
+ * its person comes back. On the web nothing is autosaved, so this is the only copy.
  */
 export class KeptWork {
   /** The last one that was mounted. It still answers with its document when it is gone. */
@@ -20,13 +20,9 @@ export class KeptWork {
   isScreenMounted = false;
   /** The server has the work, or the form of a comment. */
   isSaved = false;
-  readonly #found?: Leftovers;
-  #caches: DrawingToolCaches;
-
-  constructor(found?: Leftovers) {
-    this.#found = found;
-    this.#caches = found && !found.isSaved() ? found.caches : {};
-  }
+  /** A save outlasts its host. The next one shows it too, and nothing is saved twice. */
+  readonly saving = new ExternalStore<{ progress?: UploadProgress }>({});
+  #caches: DrawingToolCaches = {};
 
   readonly attach = (screen: DrawingToolScreenHandle | null): void => {
     this.isScreenMounted = screen !== null;
@@ -52,22 +48,7 @@ export class KeptWork {
 
   isUnsaved(): boolean {
     if (this.isSaved) return false;
-    const isWork = this.screen?.hasUnsavedWork() ?? this.#caches.cachedDrawingState !== undefined;
-    return isWork && !this.#isSavedByOther(this.caches().cachedDrawingState);
-  }
-
-  /** The host before this one has saved the drawing meanwhile, and it hasn't changed. */
-  #isSavedByOther(drawing: DrawingToolCaches['cachedDrawingState']): boolean {
-    const found = this.#found;
-    return found !== undefined && found.caches.cachedDrawingState === drawing && found.isSaved();
-  }
-
-  /** What another host can go on from. A paused recording ends with this one. */
-  leftovers(): Leftovers | undefined {
-    const { cachedScreenRecorder, cachedShouldResumeRecording, ...caches } = this.caches();
-    const { cachedDrawingState: drawing } = caches;
-    if (!drawing || !this.isUnsaved()) return undefined;
-    return { caches, isSaved: () => this.isSaved || this.#isSavedByOther(drawing) };
+    return this.screen?.hasUnsavedWork() ?? this.#caches.cachedDrawingState !== undefined;
   }
 
   /** The next screen starts on the page that was changed last, and not on one that failed to load. */
@@ -82,11 +63,18 @@ export class KeptWork {
     this.#caches = caches;
   }
 
-  /** The user has left the work behind, or the host goes away. */
-  discard(): void {
+  /** The host goes away, and a paused recording with it. Another host can go on from the rest. */
+  release(): void {
     this.#caches.cachedScreenRecorder?.dispose();
-    this.#caches = {};
+    const { cachedScreenRecorder, cachedShouldResumeRecording, ...caches } = this.caches();
+    this.#caches = caches;
     this.screen = undefined;
+  }
+
+  /** The user has left the work behind. */
+  discard(): void {
+    this.release();
+    this.#caches = {};
   }
 
   #merge(

@@ -94,8 +94,7 @@ function ApprovalBanner({ isApprovingPost, onApprovePost }: ApprovalProps) {
           data-testid=":approvePostButton"
           instrument="clickApprovePost"
           isLoading={isApprovingPost}
-          // By the second click of a double click the next post can have taken this one's place.
-          onClick={({ detail }) => detail <= 1 && onApprovePost?.()}
+          onClick={() => onApprovePost?.()}
         >
           {t('postWaitingForApprovalBannerApproveButton')}
         </LoadingButton>

@@ -1,10 +1,14 @@
 import { useState } from 'react';
+import { delay } from '../../library/delay';
 import { post } from '../../services/rest/rest_client';
 import { useAlert } from '../../web_kit/alerts/use_alert';
 import type { ObjectList } from '../session/auth/records';
 import { signedInPersonId, useAuth } from '../session/auth/use_auth';
 import type { PostRecord } from './post_record';
 import { readPosts } from './read_post';
+
+/** The card stays that long: else a double tap would approve the next post, which takes its place. */
+const DOUBLE_TAP_MS = 500;
 
 /** What a card needs in order to offer the approval of its post. */
 export interface ApprovalProps {
@@ -26,10 +30,12 @@ export function useApprovePosts(onApproved: (posts: PostRecord[]) => void) {
       version,
       action: 'approve',
     }));
-    const { result, error } = await post<{ updated_posts: ObjectList<PostRecord> }>(
-      '/api/falvendo/post/approve',
-      { body: JSON.stringify({ approval_requests }) },
-    );
+    const [{ result, error }] = await Promise.all([
+      post<{ updated_posts: ObjectList<PostRecord> }>('/api/falvendo/post/approve', {
+        body: JSON.stringify({ approval_requests }),
+      }),
+      delay(DOUBLE_TAP_MS),
+    ]);
     setInFlight((all) => all.filter((one) => !posts.includes(one)));
     if (signedInPersonId() !== user?.person_id) return;
     if (error) presentApiError('userAction', error, () => approvePosts(posts));

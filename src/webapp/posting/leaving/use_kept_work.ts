@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { CREATIVE_TOOL } from '../../../creative_tools/screen/creative_tool';
 import { generatePath } from '../../session/routes/path_pattern';
 import { useRouteMatch } from '../../session/routes/router';
-import { KeptWork, type Leftovers } from '../kept_work';
+import { KeptWork } from '../kept_work';
 import { useSetAside } from './use_set_aside';
 
 /**
@@ -12,8 +12,10 @@ import { useSetAside } from './use_set_aside';
 export function useKeptWork(): KeptWork {
   const { path, params } = useRouteMatch();
   const address = generatePath(path, { ...params, creativeTool: CREATIVE_TOOL.DRAWING_TOOL });
-  const leftovers = useSetAside(address, (): Leftovers | undefined => work.leftovers());
-  const [work] = useState(() => new KeptWork(leftovers));
-  useEffect(() => () => work.discard(), [work]);
+  const found = useSetAside(address, (): KeptWork | undefined =>
+    work.isUnsaved() ? work : undefined,
+  );
+  const [work] = useState(() => (found?.isUnsaved() ? found : new KeptWork()));
+  useEffect(() => () => work.release(), [work]);
   return work;
 }

@@ -1,21 +1,17 @@
-import { useState } from 'react';
+import { useStoreState } from '../../../library/external_store';
 import type { ApiError } from '../../../services/rest/api_error';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { activityPath, type PostRecord } from '../../posts/post_record';
+import { signedInPersonId, useAuth } from '../../session/auth/use_auth';
 import { classPath } from '../../session/routes/class_path';
 import { useHistory, useRouteMatch } from '../../session/routes/router';
 import { answeredActivityOf, type CreativeToolsProps } from '../creative_tools_props';
-import type { KeptWork } from '../kept_work';
+import type { KeptWork, UploadProgress } from '../kept_work';
 import { leaveFor } from '../leaving/leave_for';
-import type { PostUploader } from '../upload/post_uploader';
+import type { PostUploadData, PostUploader } from '../upload/post_uploader';
 
 /** For how long "Post Uploaded!" is shown. */
 const SUCCESS_MS = 1000;
-
-export interface UploadProgress {
-  titleKey: 'uploadingPostStatusMessage' | 'postUploadedStatusMessage';
-  percent: number;
-}
 
 /** Saves the post and leaves for where it is shown. After a failure the tool stays as it was. */
 export function usePostSaving(uploader: PostUploader, work: KeptWork, props: CreativeToolsProps) {
@@ -23,12 +19,17 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
   const { presentApiError } = useAlert();
   const history = useHistory();
   const { url } = useRouteMatch();
-  const [progress, setProgress] = useState<UploadProgress>();
+  const [{ user }] = useAuth();
+  const { progress } = useStoreState(work.saving);
+  const setProgress = (progress?: UploadProgress) => work.saving.setState({ progress });
+
+  /** On a shared device somebody else may be, once all files are in storage. */
+  const isAuthorSignedIn = () => signedInPersonId() === user?.person_id;
 
   function leave(saved: PostRecord | undefined) {
     setProgress(undefined);
     // A notification may have opened another screen meanwhile.
-    if (!history.getLocation().pathname.startsWith(url)) return;
+    if (!isAuthorSignedIn() || !history.getLocation().pathname.startsWith(url)) return;
     const activity = answeredActivityOf(props);
     if (activity) leaveFor(history, activityPath(activity));
     else if (classId) {
@@ -37,20 +38,24 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
     }
   }
 
-  async function save(scopes: string[]) {
+  /** Once the data is there, a Retry works without the tool too. */
+  async function save(scopes: string[], prepared?: PostUploadData) {
     const show = (percent: number) =>
       setProgress({ titleKey: 'uploadingPostStatusMessage', percent });
+    let data = prepared;
     try {
+      show(0);
+      const { screen } = work;
+      data ??= await uploader.generateUploadData();
       if (onReadyToUploadPost) {
-        show(0);
-        const data = await uploader.generateUploadData();
-        // The form went with the tool, and the drawing was set aside.
-        if (!work.screen) return;
-        work.isSaved = true;
         setProgress(undefined);
+        // The form went with the tool, and the drawing was set aside.
+        if (work.screen !== screen) return;
+        work.isSaved = true;
         onReadyToUploadPost(data);
       } else {
-        const saved = await uploader.startUpload({ postType, scopes }, undefined, show);
+        const options = { postType, scopes, maySave: isAuthorSignedIn };
+        const saved = await uploader.startUpload(options, data, show);
         work.isSaved = true;
         setProgress({ titleKey: 'postUploadedStatusMessage', percent: 100 });
         setTimeout(() => leave(saved), SUCCESS_MS);
@@ -58,7 +63,9 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
     } catch (error) {
       console.error('Got error during upload: ', error);
       setProgress(undefined);
-      presentApiError('userAction', error as ApiError, () => save(scopes));
+      if (isAuthorSignedIn()) {
+        presentApiError('userAction', error as ApiError, () => save(scopes, data));
+      }
     }
   }
 
