@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Environment } from '../../bridge/environment';
 import type { ButtonHandle } from '../../library/buttons/button';
 import { usePageEvent } from '../../library/event_dispatcher';
+import { leaveFullScreen } from '../../media/controls/fullscreen';
 import { VideoPlayer } from '../../media/players/video_player';
 import type { ClickMapArea, VideoPayload } from '../page/feed_item_record';
 import { turnedBoxOf } from '../page/page_layout';
@@ -53,7 +54,9 @@ export function AreaVideo({
     else if (takesFocus) playPause.current?.focus();
   }, [isActive, takesFocus]);
   usePageEvent(STOP_AUDIO_EVENT, () => {
-    if (isActive && media.current?.played.length === 0) onExit();
+    if (!isActive || media.current?.played.length !== 0) return;
+    onExit();
+    leaveFullScreen(media.current);
   });
   return (
     <VideoPlayer
