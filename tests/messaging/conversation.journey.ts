@@ -1,7 +1,7 @@
 import type { ConversationSeed } from '../../stand_in/platform/school/conversations';
 import { expect, test } from '../phone';
 import { chatOn, gate, openChat, PARENT, TEACHER, untilLive, variablesOf, WIDE } from './chat';
-import { broadcast, listRows, pressBackKey } from './conversations_screen';
+import { broadcast, expectAddress, listRows, pressBackKey, tapPush } from './conversations_screen';
 
 const DIRECT: ConversationSeed = {
   id: 'conversation.direct',
@@ -221,6 +221,36 @@ test('a private reply waits for its author while the announcement is read again'
     }
     await pressBackKey(page);
   }
+});
+
+test('a push while a private reply starts shows its own quotation, and leads back to the list', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  await phone.open('/c/', { holder: 'parent' });
+  const replyTo = async (announcement: string) => {
+    await listRows(page).filter({ hasText: announcement }).tap();
+    await page.getByTestId(':replyToSenderButton').tap();
+  };
+  const bar = page.getByTestId(':linkedConversationBar');
+  await replyTo('Boots on Friday');
+  await expect(bar).toBeVisible();
+  await pressBackKey(page);
+  await expect(bar).toHaveCount(0);
+  await pressBackKey(page);
+
+  await replyTo('Who comes on the trip?');
+  const { until, open: answer } = gate();
+  platform.failNext({ of: 'startConversation', until });
+  await chatOn(page).send('We do');
+  await tapPush(page, 'conversation.direct');
+  await expect(bar).toContainText('Boots on Friday');
+  answer();
+  await expect(page.getByText('Starting Conversation...')).toHaveCount(0);
+  await expect(bar).toContainText('Boots on Friday');
+  await pressBackKey(page);
+  await expectAddress(page, '/c/');
 });
 
 test('seen status, removal, the replies switch and a block reach the other phone', async ({

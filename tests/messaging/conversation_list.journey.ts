@@ -2,22 +2,18 @@ import { fingersOn } from '../fingers';
 import { expect, test } from '../phone';
 import { PARENT, PUPIL, TEACHER, WIDE } from './chat';
 import {
-  broadcast,
   expectAddress,
   expectListeners,
   listRows,
   listTitles,
   named,
   pressBackKey,
+  pushFor,
+  tapPush,
   timesSent,
 } from './conversations_screen';
 
 test.use({ data: { conversations: [named('C'), named('B', 120, 2), named('A', 60)] } });
-
-const pushFor = (name: string) => ({
-  category: 'FALVENDO_MESSAGING',
-  action: `r://view_convo?conversationId=conversation.${name}`,
-});
 
 test('a wide screen opens the latest conversation, and counts what is unread', async ({
   phone,
@@ -111,11 +107,10 @@ test('a push opens its conversation once, and the back key leaves only from the 
   phone,
 }) => {
   const { page } = phone;
-  const push = { type: 'pushNotification', pushNotification: pushFor('B') };
   await phone.open('/?class=7', { holder: 'teacher' });
   await expect(listRows(page)).toHaveCount(3);
-  await broadcast(page, 'pushNotification', push);
-  await broadcast(page, 'pushNotification', push);
+  await tapPush(page, 'conversation.B');
+  await tapPush(page, 'conversation.B');
   await expectAddress(page, '/c/conversation.B?class=7');
   await expect(page.getByText('Second in B')).toBeVisible();
 
@@ -170,15 +165,12 @@ test('an entry beyond the first page is opened; an unknown one gives way to the 
   await page.setViewportSize(WIDE);
   await phone.open('/', {
     holder: 'teacher',
-    answers: { handleNativeEntry: { pushNotification: pushFor('B') } },
+    answers: { handleNativeEntry: { pushNotification: pushFor('conversation.B') } },
   });
   await expect(page.getByText('Second in B')).toBeVisible();
   await expectAddress(page, '/c/conversation.B');
 
-  await broadcast(page, 'pushNotification', {
-    type: 'pushNotification',
-    pushNotification: pushFor('gone'),
-  });
+  await tapPush(page, 'conversation.gone');
   await expect(page.getByRole('dialog')).toBeVisible();
   await expectAddress(page, '/c/conversation.new-1');
 });

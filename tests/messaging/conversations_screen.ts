@@ -36,6 +36,18 @@ export const broadcast = (page: Page, channel: string, event: object) =>
     event,
   ] as const);
 
+/** What the host tells of a push whose tap opens that conversation. */
+export const pushFor = (conversationId: string) => ({
+  category: 'FALVENDO_MESSAGING',
+  action: `r://view_convo?conversationId=${conversationId}`,
+});
+
+export const tapPush = (page: Page, conversationId: string) =>
+  broadcast(page, 'pushNotification', {
+    type: 'pushNotification',
+    pushNotification: pushFor(conversationId),
+  });
+
 /** Several presses come as fast as an impatient thumb can make them. */
 export const pressBackKey = (page: Page, times = 1) =>
   page.evaluate((left) => {

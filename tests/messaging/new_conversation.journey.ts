@@ -10,6 +10,7 @@ import {
   expectListeners,
   listTitles,
   pressBackKey,
+  tapPush,
 } from './conversations_screen';
 
 test.use({ viewport: { width: 400, height: 800 } });
@@ -181,11 +182,7 @@ test('a start with only an attachment is covered, and ends in no other conversat
   const cover = page.getByText('Starting Conversation...');
   await expect(cover).toBeVisible();
 
-  const action = 'r://view_convo?conversationId=conversation.1';
-  await broadcast(page, 'pushNotification', {
-    type: 'pushNotification',
-    pushNotification: { category: 'FALVENDO_MESSAGING', action },
-  });
+  await tapPush(page, 'conversation.1');
   answer();
   await expect(cover).toHaveCount(0);
   await expectAddress(page, '/c/conversation.1');

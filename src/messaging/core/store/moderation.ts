@@ -29,7 +29,9 @@ export const removeMessage =
       retry: () => api.dispatch(removeMessage(messageId)),
       onResult: (answer) => api.dispatch(updateMessage(answer)),
     });
-    return api.getState().messageRemovalRequestStates[messageId];
+    // The answer alone may have been lost, and what is removed can't be removed again.
+    const { removedMessages, messageRemovalRequestStates } = api.getState();
+    return removedMessages[messageId] ? undefined : messageRemovalRequestStates[messageId];
   };
 
 export const isUserBlocked =

@@ -124,7 +124,14 @@ export const startConversationFromDraft =
       if (conversationId) await api.dispatch(loadConversation(conversationId));
       if (conversationId && !hasLeft()) {
         onStarted(conversationId);
-        api.setState({ conversationCreationRequestState: NOT_LOADING, ...NO_NEW_CONVERSATION });
+        // A conversation that was opened meanwhile has put its own recipients and quotation there.
+        const isHeld =
+          api.getState().draftConversationPersonRecipients ===
+          composed.draftConversationPersonRecipients;
+        api.setState({
+          conversationCreationRequestState: NOT_LOADING,
+          ...(isHeld && NO_NEW_CONVERSATION),
+        });
       }
       return api.getState();
     }

@@ -26,8 +26,6 @@ interface ConversationComposerProps {
   conversationId: string;
   userId: string;
   otherPartyName?: string;
-  /** A private reply whose stored recipient is gone. */
-  hasNoRecipient: boolean;
 }
 
 /** The composer of a conversation, under the quotation that its next message will carry. */
@@ -35,7 +33,6 @@ export const ConversationComposer = memo(function ConversationComposer({
   conversationId,
   userId,
   otherPartyName,
-  hasNoRecipient,
 }: ConversationComposerProps) {
   const { t } = useTranslation('messaging');
   const [composed, actions] = useNewConversation();
@@ -92,7 +89,6 @@ export const ConversationComposer = memo(function ConversationComposer({
         <MessageComposer
           conversationId={conversationId}
           sendMessage={send}
-          isSendButtonDisabled={hasNoRecipient}
           placeholder={t('sendMessagePlaceholder')}
           rows={isLow ? 1 : undefined}
           rowsMax={isWide && !isLow ? MAX_ROWS.wide : MAX_ROWS.narrow}

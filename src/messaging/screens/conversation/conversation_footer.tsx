@@ -7,7 +7,6 @@ import { PathIcon } from '../../../web_kit/path_icon';
 import { LOW_SCREEN } from '../../../web_kit/theme/low_screen';
 import type { PersonRecord } from '../../../webapp/session/auth/records';
 import { hasOrgs, isParent, isTeacher } from '../../../webapp/session/auth/user_roles';
-import { REPLY_CONVERSATION_ID } from '../../core/conversations';
 import type { Conversation } from '../../core/records';
 import { useMessagingActions } from '../../core/use_messaging';
 import { ConversationComposer } from './conversation_composer';
@@ -52,7 +51,6 @@ export function ConversationFooter({
         conversationId={id}
         userId={userId}
         otherPartyName={otherPartyName(conversation, userId)}
-        hasNoRecipient={id === REPLY_CONVERSATION_ID && !author}
       />
     );
   }

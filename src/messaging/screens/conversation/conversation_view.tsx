@@ -2,7 +2,7 @@ import { useCallback, useRef } from 'react';
 import { Box } from '../../../web_kit/box';
 import type { PersonRecord } from '../../../webapp/session/auth/records';
 import { useAuth } from '../../../webapp/session/auth/use_auth';
-import { useHistory } from '../../../webapp/session/routes/router';
+import { Redirect, useHistory } from '../../../webapp/session/routes/router';
 import { CenteredSpinner } from '../../../webapp/widgets/centered_spinner';
 import { REPLY_CONVERSATION_ID } from '../../core/conversations';
 import type { Conversation } from '../../core/records';
@@ -70,6 +70,8 @@ function OpenConversation({
   );
 
   if (!shown || !isRestored) return <CenteredSpinner />;
+  // The back key leads here after the reply's conversation was started behind another one.
+  if (isPrivateReply && !shown.author) return <Redirect to={conversationPath()} />;
   return (
     <Box data-testid=":conversationView" sx={COLUMN}>
       {isPainted && (
