@@ -39,7 +39,7 @@ export async function handOverWork(tool: DrawingToolScreenHandle, isDraft: boole
 }
 
 async function save(tool: DrawingToolScreenHandle, uploadData: UploadData): Promise<void> {
-  const work = { pages: textOf(tool), isDraft: uploadData.isDraft, since: Date.now() };
+  const work = { pages: pagesTextOf(tool), isDraft: uploadData.isDraft, since: Date.now() };
   workBeingSaved = work;
   try {
     await send(null, 'finishDraftingDrawingItem', { uploadData });
@@ -53,10 +53,10 @@ const isBeingSaved = (tool: DrawingToolScreenHandle, isDraft: boolean): boolean 
   workBeingSaved !== undefined &&
   Date.now() - workBeingSaved.since < MAX_SAVE_MS &&
   (isDraft || !workBeingSaved.isDraft) &&
-  workBeingSaved.pages === textOf(tool);
+  workBeingSaved.pages === pagesTextOf(tool);
 
 /** As a text, since a page turn makes another document of the same pages. */
-const textOf = (tool: DrawingToolScreenHandle): string =>
+const pagesTextOf = (tool: DrawingToolScreenHandle): string =>
   JSON.stringify(tool.getDrawingState()?.toPages());
 
 /** The user can go on working while the host uploads, so it is asked again for what was added meanwhile. */
