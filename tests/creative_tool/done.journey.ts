@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import type { PageUpdate } from '../../src/creative_tools/screen/saving/upload_records';
 import { answer } from '../recording/host';
 import { itemOf, LINK, storedPage } from './stored_item';
@@ -190,6 +191,24 @@ test('a slow draft and then Done end in one post, with the photo that was added 
   expect(posts).toMatchObject([{ uploadData: { isDraft: false } }]);
   await expect(page.getByRole('progressbar')).toHaveCount(0);
   expect(JSON.stringify(posts)).toContain('"src_S3id":"s3.photo"');
+});
+
+test('a photo that still loads when the host has stored the files is in the post', async ({
+  tool,
+}) => {
+  const { page, phone } = tool;
+  const assetUrl = '/photo.svg';
+  const answers = { takeCanvasPhoto: { type: 'image', assetUrl } };
+  await tool.open({}, { answers, unanswered: ['onDoneButtonPressed'] });
+  const request = new Promise<Route>((resolve) => page.route(`**${assetUrl}`, resolve));
+  await tool.press(':green-check', ':add-photo-menu', ':add-photo');
+  const photo = await request;
+  await answer(phone, 'onDoneButtonPressed', {});
+  await tool.settle();
+  const body = '<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20" />';
+  await photo.fulfill({ contentType: 'image/svg+xml', body });
+  const handedOver = async () => JSON.stringify(await tool.sent('finishDraftingDrawingItem'));
+  await expect.poll(async () => (await handedOver()).includes(assetUrl)).toBe(true);
 });
 
 test('Done makes one post, however long the host saves it, and a change makes the next', async ({

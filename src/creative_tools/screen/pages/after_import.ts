@@ -12,9 +12,14 @@ export async function afterImport(
   if (screen.state.isLeavingPage) return;
   if (drawingCanvas?.isImporting()) {
     screen.setState({ isLeavingPage: true });
-    while (drawingCanvas.isImporting()) await drawingCanvas.whenImported();
+    await whenImported(screen);
     screen.setState({ isLeavingPage: false });
     if (screen.drawingCanvas !== drawingCanvas) return;
   }
   await operation();
+}
+
+/** For a page turn that the tool makes by itself: what is on its way would land on the next page. */
+export async function whenImported({ drawingCanvas }: ToolScreen): Promise<void> {
+  while (drawingCanvas?.isImporting()) await drawingCanvas.whenImported();
 }

@@ -4,6 +4,7 @@ import { GraphicModal } from '../../../library/dialogs/graphic_modal';
 import { Images } from '../../../library/pictures/images';
 import type { AssetOptions } from '../../assets/host_assets';
 import type { RecordedVideo } from '../../recording/recorded_video';
+import { whenImported } from '../pages/after_import';
 import { insertBlankPage, selectPage } from '../pages/page_operations';
 import { updateThumbnail } from '../saving/page_pictures';
 import type { ToolScreen } from '../tool_screen';
@@ -25,6 +26,7 @@ export async function placeRecording(
 ): Promise<void> {
   const stored = (await screen.props.onScreenRecordingAdded?.(recording)) ?? recording;
   const { assetUrl, thumbnailUrl } = stored;
+  await whenImported(screen);
   await screen.whenReady();
   if (recording.isMultipageRecording) {
     await insertBlankPage(screen, 0);
