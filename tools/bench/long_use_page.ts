@@ -21,6 +21,7 @@ async function usePages(count: number): Promise<void> {
   for (let page = 0; page < count; page++) {
     await press(':add-page');
     await whenPages(2);
+    await screen?.whenReady();
     await drawingBench.draw(STROKES);
     for (const step of [':undo-button', ':undo-button', ':redo-button']) await press(step);
     await press(':page-actions');
