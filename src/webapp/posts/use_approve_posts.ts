@@ -3,7 +3,7 @@ import { delay } from '../../library/delay';
 import { post } from '../../services/rest/rest_client';
 import { useAlert } from '../../web_kit/alerts/use_alert';
 import type { ObjectList } from '../session/auth/records';
-import { signedInPersonId, useAuth } from '../session/auth/use_auth';
+import { useIsStillSignedIn } from '../session/auth/use_auth';
 import type { PostRecord } from './post_record';
 import { readPosts } from './read_post';
 
@@ -18,7 +18,7 @@ export interface ApprovalProps {
 
 /** Lets a teacher approve posts. `onApproved` gets the server's new records, to store them. */
 export function useApprovePosts(onApproved: (posts: PostRecord[]) => void) {
-  const [{ user }] = useAuth();
+  const isTeacherSignedIn = useIsStillSignedIn();
   const { presentApiError } = useAlert();
   const [inFlight, setInFlight] = useState<PostRecord[]>([]);
 
@@ -37,7 +37,7 @@ export function useApprovePosts(onApproved: (posts: PostRecord[]) => void) {
       delay(DOUBLE_TAP_MS),
     ]);
     setInFlight((all) => all.filter((one) => !posts.includes(one)));
-    if (signedInPersonId() !== user?.person_id) return;
+    if (!isTeacherSignedIn()) return;
     if (error) presentApiError('userAction', error, () => approvePosts(posts));
     else onApproved(readPosts(result.updated_posts));
   }

@@ -2,7 +2,7 @@ import { useStoreState } from '../../../library/external_store';
 import type { ApiError } from '../../../services/rest/api_error';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { activityPath, type PostRecord } from '../../posts/post_record';
-import { signedInPersonId, useAuth } from '../../session/auth/use_auth';
+import { useIsStillSignedIn } from '../../session/auth/use_auth';
 import { classPath } from '../../session/routes/class_path';
 import { useHistory, useRouteMatch } from '../../session/routes/router';
 import { answeredActivityOf, type CreativeToolsProps } from '../creative_tools_props';
@@ -19,12 +19,11 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
   const { presentApiError } = useAlert();
   const history = useHistory();
   const { url } = useRouteMatch();
-  const [{ user }] = useAuth();
   const { progress } = useStoreState(work.saving);
   const setProgress = (progress?: UploadProgress) => work.saving.setState({ progress });
 
   /** On a shared device somebody else may be, once all files are in storage. */
-  const isAuthorSignedIn = () => signedInPersonId() === user?.person_id;
+  const isAuthorSignedIn = useIsStillSignedIn();
 
   function leave(saved: PostRecord | undefined) {
     setProgress(undefined);

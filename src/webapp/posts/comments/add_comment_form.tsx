@@ -13,7 +13,7 @@ import { CreativeToolsPage } from '../../posting/creative_tools_page';
 import type { PostDestination } from '../../posting/upload/post_destination';
 import type { PostUploadData } from '../../posting/upload/post_uploader';
 import { usePostUploader } from '../../posting/upload/use_post_uploader';
-import { signedInPersonId, useAuth } from '../../session/auth/use_auth';
+import { useAuth, useIsStillSignedIn } from '../../session/auth/use_auth';
 import { NestedRoute, useHistory } from '../../session/routes/router';
 import { joinPath, substringBeforeLast } from '../../session/routes/url_utils';
 import { PostType } from '../../session/shared_enums';
@@ -53,7 +53,7 @@ export function AddCommentForm({ parentPost, comments, onAddComment }: AddCommen
   const returnToForm = useRef<() => void>(undefined);
 
   /** A drawing takes time to upload: on a shared device somebody else may be signed in by then. */
-  const isAuthorSignedIn = () => signedInPersonId() === user?.person_id;
+  const isAuthorSignedIn = useIsStillSignedIn();
 
   async function sendOnce(sent: SentComment, isRepeated: boolean): Promise<PostRecord> {
     const arrived = isRepeated ? await findSavedComment(sent) : undefined;

@@ -14,11 +14,13 @@ export interface Auth extends AuthState {
   hasAccount: boolean;
 }
 
+const selectUser = ({ switchUser, authUser }: AuthState) => switchUser ?? authUser;
+
 const selectAuth = createSelector(
   (state: AuthState) => state,
   (state): Auth => ({
     ...state,
-    user: state.switchUser ?? state.authUser,
+    user: selectUser(state),
     role: state.switchRole ?? state.authRole,
     hasAccount: Boolean(state.authUser) && state.status !== 'AUTHED_TEMP_ACTIVITY_USER',
   }),
@@ -26,10 +28,16 @@ const selectAuth = createSelector(
 
 export const useAuth = createHook(AuthStore, { selector: selectAuth });
 
-/** For work that may outlast its screen: the hook tells nothing new once that is gone. */
-export function signedInPersonId(): string | undefined {
-  const { switchUser, authUser } = defaultRegistry.getStore(AuthStore).storeState.getState();
-  return (switchUser ?? authUser)?.person_id;
+/**
+ * Returns a function that tells whether the user of this render is still signed in. It is for work that
+ * may outlast its screen on a shared device: `useAuth` tells nothing new once that is gone.
+ */
+export function useIsStillSignedIn(): () => boolean {
+  const [{ user }] = useAuth();
+  return () => {
+    const state = defaultRegistry.getStore(AuthStore).storeState.getState();
+    return selectUser(state)?.person_id === user?.person_id;
+  };
 }
 
 function classesOf(state: AuthState): ClassRecord[] {
