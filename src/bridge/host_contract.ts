@@ -357,7 +357,7 @@ export const HOST_COMMANDS = {
   },
   onWillEnterBackground: {
     page: 'both',
-    when: 'the app goes to the background: sound stops, a recording pauses, and the tool hands over its autosave',
+    when: 'the app goes to the background: the viewer stops videos and voices; the tool pauses a recording and hands over its autosave, and what plays there goes on',
   },
   onBackPressed: {
     page: 'tool',

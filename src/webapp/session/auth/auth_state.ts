@@ -30,7 +30,7 @@ export interface AuthState {
   authUser?: PersonRecord;
   /** "teacher", "student", "family" or another role of the platform. */
   authRole?: string;
-  /** The student whom a teacher is viewing as. */
+  /** The student whom a teacher is viewing as, or a visitor without an account. */
   switchUser?: PersonRecord;
   switchRole?: string;
   afterLoginContext?: AfterLoginContext;
