@@ -184,7 +184,9 @@ test('a visitor stays one over a reload, and until a sign-in has succeeded', asy
     { method: 'POST' },
   );
   const { temp_user: nora, auth_token: token } = (await answer.json()).response;
+  const late = page.classTextLogin('BEANS3');
   await page.processTempActivityLogin({ post_id: 'post.2' }, nora, token);
+  await late;
 
   const reloaded = await openPage();
   const visiting = { status: 'AUTHED_TEMP_ACTIVITY_USER', authUser: { display_name: 'Nora' } };
