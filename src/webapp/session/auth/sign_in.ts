@@ -47,7 +47,7 @@ const signIn =
     // Somebody has signed in or out meanwhile.
     if (getState()[request] !== started) return;
     if (error) {
-      const retry = () => dispatch(signIn(way));
+      const retry = () => dispatch(signIn(way, afterLoginContext));
       return setState({ [request]: { isLoading: false, error, retry } });
     }
     const { token, ...session } = way.read(result);
