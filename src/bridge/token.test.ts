@@ -11,6 +11,7 @@ import {
   getRole,
   getToken,
   hasSessionOverrideToken,
+  storeClassUserId,
   storeToken,
 } from './token';
 
@@ -63,16 +64,28 @@ test.each([
   },
 );
 
-test('while a host fails the last token holds, until a sign-out', async () => {
-  const actions = ['getAuthToken', 'storeAuthToken', 'clearAuthToken'];
+test('while a host fails the last token and pupil hold, but only for the one who is signed in', async () => {
+  const actions = ['getAuthToken', 'storeAuthToken', 'clearAuthToken', 'getClassCodeStudentId'];
+  const identity = () => Promise.all([getToken(), getClassCodeStudentId()]);
   answerAll('first', ...actions);
-  expect(await getToken()).toBe('first');
+  expect(await identity()).toEqual(['first', 'first']);
   answerAll(FAILURE, ...actions);
-  expect(await getToken()).toBe('first');
+  expect(await identity()).toEqual(['first', 'first']);
+
+  answerAll('first', ...actions);
+  const late = identity();
+  sessionStorage.clear();
   await storeToken('second');
-  expect(await getToken()).toBe('second');
+  expect(await late).toEqual(['first', 'first']);
+  answerAll(FAILURE, ...actions);
+  expect(await identity()).toEqual(['second', undefined]);
+  storeClassUserId('chosen');
+  answerAll('first', ...actions);
+  expect(await identity()).toEqual(['first', 'chosen']);
   await clearToken();
-  expect(await getToken()).toBeUndefined();
+  sessionStorage.clear();
+  answerAll(FAILURE, ...actions);
+  expect(await identity()).toEqual([undefined, undefined]);
 });
 
 test('a host that keeps the token keeps it alone, and may refuse without a fault in the page', async () => {

@@ -19,8 +19,11 @@ const storedToken = (): AuthValue =>
 
 const storedClassUserId = (): AuthValue => readStored('session', OV_CLASS_USER_ID_KEY) || undefined;
 
-/** The host's newest answer, or what it was last given to keep. */
-let lastToken: AuthValue;
+/**
+ * The host's newest answers, or what it was last given to keep. A sign-in or sign-out begins a new
+ * session, and requests from before go on in the one that they began in.
+ */
+let session: { token?: AuthValue; studentId?: AuthValue; isStudentChosenHere?: boolean } = {};
 
 /** A host that supports the action is the only one asked. */
 async function ask(
@@ -37,21 +40,37 @@ const read = (action: ActionOn<'auth'>) => ask(action).catch(() => undefined);
 
 /** Rejects if the host fails: only an empty answer says that nobody is signed in. */
 export async function askForToken(): Promise<AuthValue> {
-  const before = lastToken;
-  const token = await ask('getAuthToken', storedToken);
-  // Otherwise somebody has signed in or out since the question.
-  if (lastToken === before) lastToken = token;
-  return token;
+  const asked = session;
+  asked.token = await ask('getAuthToken', storedToken);
+  return asked.token;
 }
 
 /** For the requests. A host that fails for a moment signs nobody out. */
-export const getToken = () => askForToken().catch(() => lastToken);
+export async function getToken(): Promise<AuthValue> {
+  const asked = session;
+  return askForToken().catch(() => asked.token);
+}
+
 export const getRole = () => read('getRole');
 export const getLastAccessedClassId = () => read('getLastAccessedClassId');
 
-/** On a class device whose host knows of no pupil, the page has asked for one itself. */
-export const getClassCodeStudentId = async () =>
-  (await read('getClassCodeStudentId')) || storedClassUserId();
+/**
+ * The pupil who holds a class device. A host that fails for a moment makes them nobody else. Where the
+ * host knows of none, the page has asked for one itself.
+ */
+export async function getClassCodeStudentId(): Promise<AuthValue> {
+  const asked = session;
+  if (!asked.isStudentChosenHere) {
+    asked.studentId = await ask('getClassCodeStudentId').catch(() => asked.studentId);
+  }
+  return asked.studentId || storedClassUserId();
+}
+
+/** Keeps whom the page was told when it asked. The host isn't told, and may go on naming another. */
+export function storeClassUserId(personId: string): void {
+  session = { token: session.token, isStudentChosenHere: true };
+  writeStored('session', OV_CLASS_USER_ID_KEY, personId);
+}
 
 /** A host that supports the action keeps the token itself. */
 export async function storeToken(authToken: string, currentSessionOnly = false): Promise<void> {
@@ -60,10 +79,8 @@ export async function storeToken(authToken: string, currentSessionOnly = false):
     action: 'storeAuthToken',
     parameters: { authToken, currentSessionOnly },
   });
-  if (isLeftToHost) {
-    lastToken = authToken;
-    return;
-  }
+  session = { token: authToken };
+  if (isLeftToHost) return;
   if (currentSessionOnly) {
     writeStored('session', SESSION_STORAGE_OVERRIDE_KEY, authToken);
   } else {
@@ -74,7 +91,7 @@ export async function storeToken(authToken: string, currentSessionOnly = false):
 }
 
 export async function clearToken(): Promise<void> {
-  lastToken = undefined;
+  session = {};
   const { Auth } = NativeNamespace;
   if (NativeBridge.sendIfSupported({ namespace: Auth, action: 'clearAuthToken' })) return;
   removeStored('session', SESSION_STORAGE_OVERRIDE_KEY);

@@ -54,8 +54,6 @@ test('a QR code that is held at a slant and stays in view is sent once, and agai
   await expectAccessible(page, 'QR reader');
   expect(visitor.callsTo(JOIN).map(({ query }) => query.qr_code)).toEqual(['BEANS3', 'BEANS3']);
   await pressBackKey(page);
-  await expect(page.getByTestId(':scanQrCodeButton')).toBeVisible();
-
-  await visitor.click(':teacherLoginTab', ':studentLoginTab', ':scanQrCodeButton');
+  await visitor.click(':scanQrCodeButton');
   await expect(page).toHaveTitle('Choose a Student - Orvane');
 });

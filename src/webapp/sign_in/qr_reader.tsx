@@ -22,12 +22,12 @@ const PREVIEW_STYLE = {
 };
 
 interface QrReaderProps {
-  onScan(text: string): void;
+  onScan(text?: string): void;
   /** There is no picture to show, and the user has been told why. */
   onFailure(): void;
 }
 
-/** Shows what the camera sees, and tells the text of a QR code each time it finds one there. */
+/** Shows what the camera sees, looks for a QR code there again and again, and tells its text or none. */
 export default function QrReader({ onScan, onFailure }: QrReaderProps) {
   const preview = useRef<HTMLVideoElement>(null);
   const report = useEffectEvent(onScan);
@@ -44,10 +44,7 @@ export default function QrReader({ onScan, onFailure }: QrReaderProps) {
       await explain(error);
       fail();
     });
-    const timer = setInterval(() => {
-      const text = readCode(video, frame);
-      if (text) report(text);
-    }, SCAN_INTERVAL_MS);
+    const timer = setInterval(() => report(readCode(video, frame)), SCAN_INTERVAL_MS);
     return () => {
       isLeft = true;
       clearInterval(timer);

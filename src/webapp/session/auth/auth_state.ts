@@ -52,12 +52,17 @@ export type AuthRequestName = Extract<keyof AuthState, `${string}Request`>;
 
 export const STORE_NAME = 'auth';
 
-export const initialAuthState: AuthState = {
-  status: 'LOADING',
-  loadAuthRequest: NOT_LOADING,
+/** Whoever signs in or out so gives up the sign-ins that still wait for their answer. */
+export const NO_SIGN_IN_REQUESTS = {
   loginRequest: NOT_LOADING,
   classTextLoginRequest: NOT_LOADING,
   classQrLoginRequest: NOT_LOADING,
+};
+
+export const initialAuthState: AuthState = {
+  status: 'LOADING',
+  loadAuthRequest: NOT_LOADING,
+  ...NO_SIGN_IN_REQUESTS,
   switchUserRequest: NOT_LOADING,
   loadClassInfoRequests: {},
   clearUserData() {},

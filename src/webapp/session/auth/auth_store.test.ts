@@ -41,13 +41,18 @@ async function openPage(loader: 'load' | 'loadUsingFalvendoAuth' = 'load') {
 test('a sign-in that failed is tried again, lasts over a reload, and ends without a trace', async () => {
   const page = await openPage();
   await commands.failNext(origin, { of: '/api/auth/login', status: 500 });
-  const first = page.login('teacher', 'ada@school.example', PASSWORD);
+  const wish = { assignActivity: true };
+  const first = page.login('teacher', 'ada@school.example', PASSWORD, wish);
   await expect(page.login('teacher', 'a', 'b')).rejects.toThrow('loginRequest is already loading');
   await first;
   expect(page.state()).toMatchObject({ status: 'LOGGED_OUT', loginRequest: { isLoading: false } });
   expect(JSON.stringify(vi.mocked(console.error).mock.calls)).not.toContain(PASSWORD);
   await page.state().loginRequest.retry?.();
-  expect(page.state()).toMatchObject({ status: 'AUTHED_USER', authRole: 'teacher' });
+  expect(page.state()).toMatchObject({
+    status: 'AUTHED_USER',
+    authRole: 'teacher',
+    afterLoginContext: wish,
+  });
 
   const reloaded = await openPage();
   expect(reloaded.state().authUser?.display_name).toBe('Ada Marsh');
@@ -184,7 +189,9 @@ test('a visitor stays one over a reload, and until a sign-in has succeeded', asy
     { method: 'POST' },
   );
   const { temp_user: nora, auth_token: token } = (await answer.json()).response;
+  const late = page.classTextLogin('BEANS3');
   await page.processTempActivityLogin({ post_id: 'post.2' }, nora, token);
+  await late;
 
   const reloaded = await openPage();
   const visiting = { status: 'AUTHED_TEMP_ACTIVITY_USER', authUser: { display_name: 'Nora' } };

@@ -1,5 +1,4 @@
 import { storeToken } from '../../../bridge/token';
-import { NOT_LOADING } from '../../../services/request_state';
 import { post } from '../../../services/rest/rest_client';
 import {
   type AfterLoginContext,
@@ -7,6 +6,7 @@ import {
   type AuthRequestName,
   type AuthState,
   beginRequest,
+  NO_SIGN_IN_REQUESTS,
   rememberRole,
   rememberVisitor,
   requireStatus,
@@ -42,9 +42,12 @@ const signIn =
     const { action, request, path, params, role } = way;
     requireStatus(getState(), action, 'LOGGED_OUT', 'AUTHED_TEMP_ACTIVITY_USER');
     dispatch(beginRequest(action, request));
+    const started = getState()[request];
     const { result, error } = await post<Answer>(path, params);
+    // Somebody has signed in or out meanwhile.
+    if (getState()[request] !== started) return;
     if (error) {
-      const retry = () => dispatch(signIn(way));
+      const retry = () => dispatch(signIn(way, afterLoginContext));
       return setState({ [request]: { isLoading: false, error, retry } });
     }
     const { token, ...session } = way.read(result);
@@ -58,7 +61,7 @@ const signIn =
       // Left by a view as a signed-out student, it would outrank the role of whoever signs in.
       switchRole: undefined,
       afterLoginContext,
-      [request]: NOT_LOADING,
+      ...NO_SIGN_IN_REQUESTS,
     });
   };
 
@@ -144,7 +147,7 @@ export const processTempActivityLogin =
     storeToken(token, isViewingAsVisitor);
     rememberRole('student');
     rememberVisitor(user);
-    setState({ ...visitorSession(user), authActivity: activity, loginRequest: NOT_LOADING });
+    setState({ ...visitorSession(user), authActivity: activity, ...NO_SIGN_IN_REQUESTS });
   };
 
 export const clearAfterLoginContextKey =

@@ -7,7 +7,7 @@ import {
 } from '../../../bridge/token';
 import { NOT_LOADING } from '../../../services/request_state';
 import { setLanguage } from '../../../services/texts/i18n';
-import { type AuthAction, type AuthState, requireStatus } from './auth_state';
+import { type AuthAction, type AuthState, NO_SIGN_IN_REQUESTS, requireStatus } from './auth_state';
 
 const NOBODY: Partial<AuthState> = {
   status: 'LOGGED_OUT',
@@ -18,7 +18,7 @@ const NOBODY: Partial<AuthState> = {
   switchUser: undefined,
   switchRole: undefined,
   loadAuthRequest: NOT_LOADING,
-  loginRequest: NOT_LOADING,
+  ...NO_SIGN_IN_REQUESTS,
   switchUserRequest: NOT_LOADING,
   loadClassInfoRequests: {},
 };

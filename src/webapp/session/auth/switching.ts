@@ -2,6 +2,7 @@
 
 import { removeStored, writeStored } from '../../../basics/browser_storage';
 import { OV_CLASS_USER_ID_KEY, OV_SWITCH_USER_ID_KEY } from '../../../bridge/session_keys';
+import { storeClassUserId } from '../../../bridge/token';
 import { NOT_LOADING } from '../../../services/request_state';
 import { get } from '../../../services/rest/rest_client';
 import { type AuthAction, beginRequest, rememberRole, requireStatus } from './auth_state';
@@ -15,7 +16,7 @@ export const setClassUser =
     const students = getState().authClass?.students?.objects;
     const authUser = students?.find(({ person_id }) => person_id === personId);
     if (!authUser) throw new Error("Can't set class user to a student not in the class");
-    writeStored('session', OV_CLASS_USER_ID_KEY, personId);
+    storeClassUserId(personId);
     const previous = getState().authUser;
     if (previous && previous.person_id !== personId) getState().clearRoleData();
     setState({ status: 'AUTHED_CLASS_USER', authUser });
