@@ -223,6 +223,42 @@ test('a private reply waits for its author while the announcement is read again'
   }
 });
 
+test('a private reply goes to the person in its header alone, after a class was written to in vain', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  await page.setViewportSize(WIDE);
+  const closed = closedBy('person.teacher-2', 'Who comes on the trip?');
+  const { id } = platform.conversations.add({ ...closed, personIds: [TEACHER] });
+  const chat = await openChat(phone, 'teacher', `/c/${id}`);
+  await page.getByTestId(':replyToSenderButton').click();
+  await chat.box.fill('Only for you');
+
+  await page.getByTestId(':newConversationButton').click();
+  await page.getByTestId(':showDirectoryButton').click();
+  for (const name of ['Family Members', 'Class 3b']) {
+    await page.getByRole('checkbox', { name, exact: true }).check();
+  }
+  await page.getByRole('button', { name: 'Add Selected' }).click();
+  await page.getByRole('radio').first().check();
+  platform.failNext({ of: 'startConversation', status: 500 });
+  await chat.send('For all');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+
+  await page.goBack();
+  await expect(page.getByTestId(':conversationHeader')).toContainText('Ben Okafor');
+  await chat.sendButton.click();
+  await expect(chat.texts).toHaveText(['Only for you']);
+  expect(variablesOf(platform, 'startConversation').at(-1)).toEqual({
+    isClosedToGroup: false,
+    personRecipients: ['person.teacher-2'],
+    initialMessageContent: 'Only for you',
+    linkedConversationId: id,
+    linkedConversationSnippet: 'Who comes on the trip?',
+  });
+});
+
 test('a push while a private reply starts shows its own quotation, and leads back to the list', async ({
   phone,
   platform,

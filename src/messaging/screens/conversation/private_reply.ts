@@ -26,7 +26,6 @@ export function beginPrivateReply(
   author: Person,
 ): string {
   const quotation = { id: closed.id, snippet: newestMessageOf(closed)?.content };
-  actions.createDraftConversation([author], [], undefined, quotation.id, quotation.snippet);
   const existing = actions.retrieveEstablishedDirectConversation(userId, author.id);
   const targetId = existing?.id ?? REPLY_CONVERSATION_ID;
   // Replies without a conversation share one draft. What was written to another author is not for this one.
@@ -45,8 +44,9 @@ export function useRestoredReply(userId: string, conversationId: string): boolea
   useLayoutEffect(() => {
     const quotation = fieldsOf(readDraftField(REPLY_ID, userId, conversationId));
     const quotedId = textOf(quotation.id);
+    // A start that failed has left its recipients there. They would get the reply too.
+    actions.deleteDraftConversation();
     if (quotedId) actions.updateLinkedConversationParameters(quotedId, textOf(quotation.snippet));
-    else actions.removeLinkedConversationParameters();
     actions.setDraftPersonRecipients(readPersonRecipients(userId, conversationId));
     setRestored(true);
   }, [actions, userId, conversationId]);
