@@ -221,6 +221,10 @@ test('a private reply waits for its author while the announcement is read again'
     }
     await pressBackKey(page);
   }
+  // It has made room for the reply to somebody else.
+  await listRows(page).filter({ hasText: 'Who comes on the trip?' }).tap();
+  await page.getByRole('button', { name: 'Reply to Ben Okafor' }).tap();
+  await expect(box).toHaveValue('Dear Ben Okafor');
 });
 
 test('a private reply goes to the person in its header alone, after a class was written to in vain', async ({

@@ -7,8 +7,8 @@ import { useLayoutEffect, useState } from 'react';
 import { fieldsOf, textOf } from '../../../basics/outside_values';
 import { newestMessageOf, REPLY_CONVERSATION_ID } from '../../core/conversations';
 import {
-  clearDraftFields,
   DraftStorageKey,
+  moveDraftFields,
   readDraftField,
   writeDraftField,
 } from '../../core/drafts/draft_storage';
@@ -17,6 +17,8 @@ import type { Conversation, Person } from '../../core/records';
 import { useMessagingActions } from '../../core/use_messaging';
 
 const { DRAFT_PERSON_RECIPIENTS, REPLY_ID } = DraftStorageKey;
+
+const waitingIdOf = (author: Person) => `${REPLY_CONVERSATION_ID}:${author.id}`;
 
 /** Prepares the drafts, and returns the id of the conversation in which the reply is written. */
 export function beginPrivateReply(
@@ -28,9 +30,11 @@ export function beginPrivateReply(
   const quotation = { id: closed.id, snippet: newestMessageOf(closed)?.content };
   const existing = actions.retrieveEstablishedDirectConversation(userId, author.id);
   const targetId = existing?.id ?? REPLY_CONVERSATION_ID;
-  // Replies without a conversation share one draft. What was written to another author is not for this one.
-  if (!existing && readPersonRecipients(userId, targetId)[0]?.id !== author.id) {
-    clearDraftFields(userId, targetId);
+  // Replies without a conversation share one draft. What was written to another author waits beside it.
+  const [earlier] = readPersonRecipients(userId, REPLY_CONVERSATION_ID);
+  if (!existing && earlier?.id !== author.id) {
+    if (earlier) moveDraftFields(userId, targetId, waitingIdOf(earlier));
+    moveDraftFields(userId, waitingIdOf(author), targetId);
   }
   writeDraftField(DRAFT_PERSON_RECIPIENTS, [author], userId, targetId);
   writeDraftField(REPLY_ID, quotation, userId, targetId);
