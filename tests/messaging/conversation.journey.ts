@@ -362,12 +362,14 @@ test('an attachment can be sent without a text once it has loaded, or could not 
   await expect.poll(() => variablesOf(platform, 'sendMessage')).toHaveLength(2);
 });
 
-test('an item from the address can be deleted, and a refusal of the host is told', async ({
+test('an item from the address can be deleted, also without flags, and a refusal of the host is told', async ({
   phone,
   platform,
 }) => {
   const { page } = phone;
   const createNewItem = { kind: 'error', name: 'No camera', message: 'Allow it in the settings.' };
+  await page.clock.install();
+  platform.failNext({ of: '/api/app/features', status: 500, times: 2 });
   await openChat(phone, 'teacher', `${ADDRESS}?itemId=item.note`, { answers: { createNewItem } });
   // It stays in this person's draft alone.
   await expect(page).toHaveURL(ADDRESS_AT_END);
@@ -377,6 +379,7 @@ test('an item from the address can be deleted, and a refusal of the host is told
     .poll(() => platform.requests().find(({ path }) => path === '/api/item/delete')?.query)
     .toMatchObject({ item_id: 'item.note' });
 
+  await page.clock.fastForward(15_000);
   await page.getByRole('button', { name: 'Add Attachment' }).tap();
   await expect(page.getByRole('dialog')).toContainText('No cameraAllow it in the settings.');
 });

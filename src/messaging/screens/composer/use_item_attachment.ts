@@ -4,7 +4,10 @@ import { fieldsOf, textOf } from '../../../basics/outside_values';
 import { NativeNamespace, useNativeAction } from '../../../bridge/native_bridge';
 import { useApiPostWithAlert, useGqlQuery } from '../../../services/alerting_requests';
 import { FEATURE_FLAGS } from '../../../services/feature_flags/feature_flag_names';
-import { useLoadedFeatureFlag } from '../../../services/feature_flags/feature_flags';
+import {
+  useFeatureFlagDeliveryCount,
+  useLoadedFeatureFlag,
+} from '../../../services/feature_flags/feature_flags';
 import { GqlPayloadError } from '../../../services/graphql/gql_error';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { ItemFieldsFragment } from '../../core/graphql/fragments';
@@ -28,6 +31,7 @@ export function useItemAttachment(personId: string, draft: ComposerDraft) {
   const { itemId } = draft;
   const { presentAlert, presentConfirmationAlert } = useAlert();
   const [isEnabled] = useLoadedFeatureFlag(FEATURE_FLAGS.ENABLED_FALVENDO_MESSAGE_ATTACHMENTS);
+  const isFlagKnown = useFeatureFlagDeliveryCount() > 0;
   const createNewItem = useNativeAction(NativeNamespace.MessageAttachment, 'createNewItem');
   const editItem = useNativeAction(NativeNamespace.MessageAttachment, 'editItem');
   const { run: deleteItem } = useApiPostWithAlert('/api/item/delete');
@@ -63,6 +67,8 @@ export function useItemAttachment(personId: string, draft: ComposerDraft) {
 
   return {
     isOffered: Boolean(isEnabled) && createNewItem.canDoAction,
+    /** What waits in the draft goes out with the next text, however late the flags are. */
+    isShown: Boolean(itemId && (isEnabled || !isFlagKnown) && createNewItem.canDoAction),
     item,
     sendableItem,
     async add() {
