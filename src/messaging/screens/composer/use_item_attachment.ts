@@ -1,5 +1,5 @@
 import { gql } from '@apollo/client';
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { fieldsOf, textOf } from '../../../basics/outside_values';
 import { NativeNamespace, useNativeAction } from '../../../bridge/native_bridge';
 import { useApiPostWithAlert, useGqlQuery } from '../../../services/alerting_requests';
@@ -25,6 +25,9 @@ const itemQuery = gql`
   }
   ${ItemFieldsFragment}
 `;
+
+/** So long the host may take to open its tool. */
+const OPENING_MS = 1000;
 
 /** The item that is attached to a draft. The host makes and edits it, and the platform holds it. */
 export function useItemAttachment(personId: string, draft: ComposerDraft) {
@@ -55,13 +58,19 @@ export function useItemAttachment(personId: string, draft: ComposerDraft) {
   const isPreviewMissing = !isLoading && data?.error && !(data.error instanceof GqlPayloadError);
   const sendableItem = item ?? (itemId && isPreviewMissing ? { id: itemId } : undefined);
 
+  const openingUntil = useRef(0);
   async function idFromHost(ask: () => Promise<unknown>) {
+    // A double tap would have the host open its tool twice.
+    if (performance.now() < openingUntil.current) return undefined;
+    openingUntil.current = performance.now() + OPENING_MS;
     try {
       return textOf(fieldsOf(await ask()).itemId);
     } catch (refusal) {
       const { name, message } = fieldsOf(refusal);
       presentAlert({ title: textOf(name) ?? '', message: textOf(message) });
       return undefined;
+    } finally {
+      openingUntil.current = 0;
     }
   }
 
