@@ -173,13 +173,21 @@ test('Save waits for the missing pages, and hands over what only a newer app kno
   expect(variablesOf(platform, 'message')).toHaveLength(1);
 });
 
-test('the item of a message that has failed pages and is saved; a double tap asks for one more', async ({
+test('the item of a message that has failed pages and is saved; a double tap opens one editor', async ({
   phone,
   platform,
 }) => {
   const chat = await openChat(phone, 'teacher', '/c/conversation.5?itemId=item.1', {
     unanswered: ['createNewItem'],
   });
+  // Some phones tell each tap of a double tap as a first one.
+  const tapTwice = (testId: string) =>
+    phone.page.getByTestId(testId).evaluate((button: HTMLElement) => {
+      button.click();
+      button.click();
+    });
+  await tapTwice(':editAttachmentButton');
+  expect(await timesSent(phone, 'editItem')).toBe(1);
   platform.failNext({ of: 'sendMessage', status: 500 });
   await chat.send('Look');
   await expect(chat.status('Look')).toContainText('Failed to send');
@@ -189,7 +197,7 @@ test('the item of a message that has failed pages and is saved; a double tap ask
   await phone.page.getByTestId(':saveItemButton').tap();
   await expect.poll(() => timesSent(phone, 'downloadItem')).toBe(1);
 
-  await phone.page.getByTestId(':addAttachmentButton').dblclick();
+  await tapTwice(':addAttachmentButton');
   expect(await timesSent(phone, 'createNewItem')).toBe(1);
 });
 

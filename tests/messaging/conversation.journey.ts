@@ -221,6 +221,46 @@ test('a private reply waits for its author while the announcement is read again'
     }
     await pressBackKey(page);
   }
+  // It has made room for the reply to somebody else.
+  await listRows(page).filter({ hasText: 'Who comes on the trip?' }).tap();
+  await page.getByRole('button', { name: 'Reply to Ben Okafor' }).tap();
+  await expect(box).toHaveValue('Dear Ben Okafor');
+});
+
+test('a private reply goes to the person in its header alone, after a class was written to in vain', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  await page.setViewportSize(WIDE);
+  const closed = closedBy('person.teacher-2', 'Who comes on the trip?');
+  const { id } = platform.conversations.add({ ...closed, personIds: [TEACHER] });
+  const chat = await openChat(phone, 'teacher', `/c/${id}`);
+  await page.getByTestId(':replyToSenderButton').click();
+  await chat.box.fill('Only for you');
+
+  await page.getByTestId(':newConversationButton').click();
+  await page.getByTestId(':showDirectoryButton').click();
+  for (const name of ['Family Members', 'Class 3b']) {
+    await page.getByRole('checkbox', { name, exact: true }).check();
+  }
+  await page.getByRole('button', { name: 'Add Selected' }).click();
+  await page.getByRole('radio').first().check();
+  platform.failNext({ of: 'startConversation', status: 500 });
+  await chat.send('For all');
+  await page.getByRole('button', { name: 'Cancel' }).click();
+
+  await page.goBack();
+  await expect(page.getByTestId(':conversationHeader')).toContainText('Ben Okafor');
+  await chat.sendButton.click();
+  await expect(chat.texts).toHaveText(['Only for you']);
+  expect(variablesOf(platform, 'startConversation').at(-1)).toEqual({
+    isClosedToGroup: false,
+    personRecipients: ['person.teacher-2'],
+    initialMessageContent: 'Only for you',
+    linkedConversationId: id,
+    linkedConversationSnippet: 'Who comes on the trip?',
+  });
 });
 
 test('a push while a private reply starts shows its own quotation, and leads back to the list', async ({
@@ -322,12 +362,14 @@ test('an attachment can be sent without a text once it has loaded, or could not 
   await expect.poll(() => variablesOf(platform, 'sendMessage')).toHaveLength(2);
 });
 
-test('an item from the address can be deleted, and a refusal of the host is told', async ({
+test('an item from the address can be deleted, also without flags, and a refusal of the host is told', async ({
   phone,
   platform,
 }) => {
   const { page } = phone;
   const createNewItem = { kind: 'error', name: 'No camera', message: 'Allow it in the settings.' };
+  await page.clock.install();
+  platform.failNext({ of: '/api/app/features', status: 500, times: 2 });
   await openChat(phone, 'teacher', `${ADDRESS}?itemId=item.note`, { answers: { createNewItem } });
   // It stays in this person's draft alone.
   await expect(page).toHaveURL(ADDRESS_AT_END);
@@ -337,6 +379,7 @@ test('an item from the address can be deleted, and a refusal of the host is told
     .poll(() => platform.requests().find(({ path }) => path === '/api/item/delete')?.query)
     .toMatchObject({ item_id: 'item.note' });
 
+  await page.clock.fastForward(15_000);
   await page.getByRole('button', { name: 'Add Attachment' }).tap();
   await expect(page.getByRole('dialog')).toContainText('No cameraAllow it in the settings.');
 });

@@ -34,6 +34,7 @@ export interface Apps {
   SignedInApp: ComponentType;
 }
 
+const FLAGS_RETRY_MS = 15_000;
 const REFERRER_PARAM = 'webappref';
 const REFERRER_KEY = 'webappReferrer';
 
@@ -85,7 +86,7 @@ function useAuthLoad(): AuthStatus {
 /** Loads the flags for each sign-in, and switches what they govern. Tells whether analytics is on. */
 function useFlaggedServices(status: AuthStatus): boolean {
   const [flags] = useLoadedFeatureFlags();
-  const [{ isLoading }, { load }] = useFeatureFlagsRequest();
+  const [{ isLoading, error }, { load }] = useFeatureFlagsRequest();
   const lastStatus = useRef<AuthStatus>(undefined);
   const [{ gqlEnv }] = useSettings();
   const isAnalyticsOn = Boolean(flags?.[FEATURE_FLAGS.ENABLE_AMPLITUDE]);
@@ -96,6 +97,12 @@ function useFlaggedServices(status: AuthStatus): boolean {
     lastStatus.current = status;
     load();
   }, [load, isLoading, status]);
+
+  useEffect(() => {
+    if (!error) return;
+    const timer = setTimeout(load, FLAGS_RETRY_MS);
+    return () => clearTimeout(timer);
+  }, [load, error]);
 
   // A layout effect, so that analytics is on before `TrackedUser` tells it of the user.
   useLayoutEffect(() => {

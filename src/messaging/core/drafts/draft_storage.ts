@@ -84,6 +84,14 @@ export function clearDraftFields(personId: string, conversationId?: string): voi
   }
 }
 
+/** Replaces whatever stands at the other place. */
+export function moveDraftFields(personId: string, fromId: string, toId: string): void {
+  for (const field of Object.values(DraftStorageKey)) {
+    writeDraftField(field, readDraftField(field, personId, fromId), personId, toId);
+    removeDraftField(field, personId, fromId);
+  }
+}
+
 /** Writes the text at the next pause in typing, or when the page goes away before that. */
 export function saveDraftTextLater(text: string, personId: string, conversationId?: string): void {
   const key = keyOf(DraftStorageKey.DRAFT_TEXT, personId, conversationId);

@@ -19,8 +19,7 @@ export function AddAttachmentButton(props: { onClick(): void }) {
       aria-label={t('addAttachment')}
       color="secondary"
       instrument="clickAddAttachment"
-      // The host takes a moment to open its tool: a double tap would have it open two.
-      onClick={({ detail }) => detail <= 1 && props.onClick()}
+      onClick={props.onClick}
       sx={isIconOnly ? ICON_ONLY : WITH_CAPTION}
     >
       <PathIcon path={mdiPaperclip} sx={{ fontSize: isIconOnly ? 24 : 40 }} />

@@ -80,7 +80,6 @@ function DraftComposer({
   });
 
   const isEmpty = itemId ? !sendableItem : !draft.hasText;
-  const showsBar = attachment.isOffered && Boolean(itemId);
   const showsAddButton = attachment.isOffered && !itemId;
   return (
     <Box sx={fullHeight ? FULL_HEIGHT_COLUMN : COLUMN}>
@@ -101,7 +100,7 @@ function DraftComposer({
         onChange={draft.handleTyping}
         onFocus={onFocus}
         onBlur={onBlur}
-        sx={[TEXT_BOX, showsBar && WITH_BAR, fullHeight && FULL_HEIGHT_TEXT_BOX]}
+        sx={[TEXT_BOX, attachment.isShown && WITH_BAR, fullHeight && FULL_HEIGHT_TEXT_BOX]}
         slotProps={{
           htmlInput: {
             dir: 'auto',
@@ -111,7 +110,7 @@ function DraftComposer({
           },
           input: {
             inputComponent: fullHeight ? 'textarea' : GrowingTextarea,
-            startAdornment: showsBar && (
+            startAdornment: attachment.isShown && (
               <AttachmentBar
                 item={attachment.item}
                 onEdit={attachment.edit}

@@ -7,8 +7,8 @@ import { useLayoutEffect, useState } from 'react';
 import { fieldsOf, textOf } from '../../../basics/outside_values';
 import { newestMessageOf, REPLY_CONVERSATION_ID } from '../../core/conversations';
 import {
-  clearDraftFields,
   DraftStorageKey,
+  moveDraftFields,
   readDraftField,
   writeDraftField,
 } from '../../core/drafts/draft_storage';
@@ -18,6 +18,8 @@ import { useMessagingActions } from '../../core/use_messaging';
 
 const { DRAFT_PERSON_RECIPIENTS, REPLY_ID } = DraftStorageKey;
 
+const waitingIdOf = (author: Person) => `${REPLY_CONVERSATION_ID}:${author.id}`;
+
 /** Prepares the drafts, and returns the id of the conversation in which the reply is written. */
 export function beginPrivateReply(
   actions: ReturnType<typeof useMessagingActions>,
@@ -26,12 +28,13 @@ export function beginPrivateReply(
   author: Person,
 ): string {
   const quotation = { id: closed.id, snippet: newestMessageOf(closed)?.content };
-  actions.createDraftConversation([author], [], undefined, quotation.id, quotation.snippet);
   const existing = actions.retrieveEstablishedDirectConversation(userId, author.id);
   const targetId = existing?.id ?? REPLY_CONVERSATION_ID;
-  // Replies without a conversation share one draft. What was written to another author is not for this one.
-  if (!existing && readPersonRecipients(userId, targetId)[0]?.id !== author.id) {
-    clearDraftFields(userId, targetId);
+  // Replies without a conversation share one draft. What was written to another author waits beside it.
+  const [earlier] = readPersonRecipients(userId, REPLY_CONVERSATION_ID);
+  if (!existing && earlier?.id !== author.id) {
+    if (earlier) moveDraftFields(userId, targetId, waitingIdOf(earlier));
+    moveDraftFields(userId, waitingIdOf(author), targetId);
   }
   writeDraftField(DRAFT_PERSON_RECIPIENTS, [author], userId, targetId);
   writeDraftField(REPLY_ID, quotation, userId, targetId);
@@ -45,8 +48,9 @@ export function useRestoredReply(userId: string, conversationId: string): boolea
   useLayoutEffect(() => {
     const quotation = fieldsOf(readDraftField(REPLY_ID, userId, conversationId));
     const quotedId = textOf(quotation.id);
+    // A start that failed has left its recipients there. They would get the reply too.
+    actions.deleteDraftConversation();
     if (quotedId) actions.updateLinkedConversationParameters(quotedId, textOf(quotation.snippet));
-    else actions.removeLinkedConversationParameters();
     actions.setDraftPersonRecipients(readPersonRecipients(userId, conversationId));
     setRestored(true);
   }, [actions, userId, conversationId]);
