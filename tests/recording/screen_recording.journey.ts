@@ -146,6 +146,11 @@ test('whoever writes keeps their page until they have ended, though the host has
     ['Two bees hum', expect.stringContaining(' bees hum')],
     ['Three', 'orvaneVideo'],
   ]);
+
+  // A page with a caption is more than its recording.
+  await tool.press(':add-recording', ':re-record', ':cancel-countdown-button');
+  expect((await tool.pages())[2]).toMatchObject({ captionData: { text: 'Three' } });
+  expect(videosOn(await tool.record())).toEqual([]);
 });
 
 test('a recording that reaches its limit behind the exit question is kept, and so is the next', async ({
