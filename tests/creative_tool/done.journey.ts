@@ -193,7 +193,7 @@ test('a slow draft and then Done end in one post, with the photo that was added 
   expect(JSON.stringify(posts)).toContain('"src_S3id":"s3.photo"');
 });
 
-test('a photo that still loads when the host has stored the files is in the post', async ({
+test('a photo that still loads when the host has stored the files is in the post, and an open caption', async ({
   tool,
 }) => {
   const { page, phone } = tool;
@@ -203,12 +203,18 @@ test('a photo that still loads when the host has stored the files is in the post
   const request = new Promise<Route>((resolve) => page.route(`**${assetUrl}`, resolve));
   await tool.press(':green-check', ':add-photo-menu', ':add-photo');
   const photo = await request;
+  await tool.press(':add-caption');
+  await page.getByTestId(':add-text-caption').fill('My bean');
   await answer(phone, 'onDoneButtonPressed', {});
   await tool.settle();
   const body = '<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20" />';
   await photo.fulfill({ contentType: 'image/svg+xml', body });
-  const handedOver = async () => JSON.stringify(await tool.sent('finishDraftingDrawingItem'));
-  await expect.poll(async () => (await handedOver()).includes(assetUrl)).toBe(true);
+  const parts = [assetUrl, 'My bean'];
+  const handedOver = async () => {
+    const posts = JSON.stringify(await tool.sent('finishDraftingDrawingItem'));
+    return parts.filter((part) => posts.includes(part));
+  };
+  await expect.poll(handedOver).toEqual(parts);
 });
 
 test('Done makes one post, however long the host saves it, and a change makes the next', async ({

@@ -106,6 +106,53 @@ test('no press waits for a recording that the host still stores, to act on the p
   await expect(page.getByTestId(':re-record')).toHaveCount(1);
 });
 
+test('whoever writes keeps their page until they have ended, though the host has stored a recording', async ({
+  tool,
+  page,
+  phone,
+}) => {
+  const withCaption = (text: string) => {
+    const blank = pageOf();
+    return { ...blank, captionData: { ...blank.captionData, text } };
+  };
+  const autosavedPagesDataArray = ['One', 'Two', 'Three'].map(withCaption);
+  await tool.open({ autosavedPagesDataArray }, { unanswered: ['onScreenRecordingAdded'] });
+  const recordThenWrite = async (startWriting: () => Promise<void>) => {
+    await startRecording(tool);
+    await recordUntil(page, 1);
+    await tool.press(':done-recording');
+    await tool.goToPage(2);
+    await startWriting();
+    await page.keyboard.type(' bees');
+    await answer(phone, 'onScreenRecordingAdded', { assetUrl: '/media/bean.webm' });
+    await tool.settle();
+    await page.keyboard.type(' hum');
+    await page.keyboard.press('Escape');
+    await placedVideo(tool);
+  };
+  await recordThenWrite(async () => {
+    await tool.press(':more-options-menu', ':add-caption');
+    await expect(page.getByTestId(':add-text-caption')).toBeFocused();
+  });
+  await tool.goToPage(3);
+  await recordThenWrite(() => page.keyboard.press('t'));
+
+  const pages = (await tool.pages()).map(({ captionData, fabricData }) => [
+    captionData.text,
+    ...fabricData.objects.flatMap(({ type, text }) => (type === 'rect' ? [] : [text ?? type])),
+  ]);
+  expect(pages).toEqual([
+    ['One', 'orvaneVideo'],
+    ['Two bees hum', expect.stringContaining(' bees hum')],
+    ['Three', 'orvaneVideo'],
+  ]);
+
+  // A page with a caption is more than its recording.
+  await tool.press(':add-recording', ':re-record', ':cancel-countdown-button');
+  expect((await tool.pages())[2]).toMatchObject({ captionData: { text: 'Three' } });
+  expect(videosOn(await tool.record())).toEqual([]);
+});
+
 test('a recording that reaches its limit behind the exit question is kept, and so is the next', async ({
   tool,
   phone,

@@ -128,7 +128,7 @@ export const isLoadingPage = (state: ToolState): boolean =>
 /** The canvas shows the current page, and every page is serialized: anything may be done. */
 export const isReady = (state: ToolState): boolean => isInitialized(state) && !isLoadingPage(state);
 
-const isOverlayShown = (state: ToolState): boolean =>
+export const isOverlayShown = (state: ToolState): boolean =>
   state.showAudioTextCaption ||
   state.backgroundPickerShown ||
   state.shapePickerShown ||

@@ -10,25 +10,30 @@ export function openCaption(screen: ToolScreen): void {
   screen.setState({ showAudioTextCaption: true, isCanvasDisabled: false });
 }
 
-/** Closes the sheet. What changed is one undo step. */
+/** Closes the sheet. */
 export function saveCaption(screen: ToolScreen, next: CaptionData): void {
+  screen.captionDraft = undefined;
+  screen.setState({ showAudioTextCaption: false });
+  storeCaption(screen, next);
+}
+
+/** What changed is one undo step. */
+export function storeCaption(screen: ToolScreen, next: CaptionData): void {
   const { drawing } = screen;
   const current = drawing.currentCaptionData();
-  const hasNewVoice = !isSameVoice(current.audio, next.audio);
   const caption = mergeCaption(current, next);
-  screen.captionDraft = undefined;
-  screen.setState({
-    showAudioTextCaption: false,
-    drawingState: caption === current ? drawing : drawing.pushCaptionData(caption),
-  });
+  if (caption !== current) screen.setState({ drawingState: drawing.pushCaptionData(caption) });
   screen.autosave.reportPages();
+  const hasNewVoice = !isSameVoice(current.audio, next.audio);
   if (hasNewVoice && next.audio) void uploadAudio(screen, next.audio);
 }
 
 /** Returns the very same caption if the sheet has changed nothing. */
 export function mergeCaption(current: CaptionData, next: CaptionData): CaptionData {
   const hasNewText = !isSameText(current, next);
-  const hasNewVoice = !isSameVoice(current.audio, next.audio);
+  // A file that was picked has no length until it is loaded.
+  const isLengthNew = !current.audioCaptionDuration && Boolean(next.audioCaptionDuration);
+  const hasNewVoice = isLengthNew || !isSameVoice(current.audio, next.audio);
   if (!hasNewText && !hasNewVoice) return current;
   const { text, audio, audioCaptionDuration } = next;
   return {

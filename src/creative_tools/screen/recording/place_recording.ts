@@ -1,13 +1,17 @@
 import { getFileFromBlob } from '../../../basics/file_contents';
 import { Environment } from '../../../bridge/environment';
+import { ATTACHMENT_EDITOR_MODES } from '../../../canvas/view/selection/interaction_store';
+import { delay } from '../../../library/delay';
 import { GraphicModal } from '../../../library/dialogs/graphic_modal';
 import { Images } from '../../../library/pictures/images';
 import type { AssetOptions } from '../../assets/host_assets';
 import type { RecordedVideo } from '../../recording/recorded_video';
-import { whenImported } from '../pages/after_import';
 import { insertBlankPage, selectPage } from '../pages/page_operations';
 import { updateThumbnail } from '../saving/page_pictures';
 import type { ToolScreen } from '../tool_screen';
+import { isOverlayShown } from '../tool_state';
+
+const CHECK_INTERVAL_MS = 250;
 
 const PLACEMENT: AssetOptions = {
   scale: 1,
@@ -26,8 +30,7 @@ export async function placeRecording(
 ): Promise<void> {
   const stored = (await screen.props.onScreenRecordingAdded?.(recording)) ?? recording;
   const { assetUrl, thumbnailUrl } = stored;
-  await whenImported(screen);
-  await screen.whenReady();
+  await whenPageCanTurn(screen, recording.isMultipageRecording ? undefined : pageId);
   if (recording.isMultipageRecording) {
     await insertBlankPage(screen, 0);
     void showNewPageNotice();
@@ -45,6 +48,32 @@ export async function placeRecording(
     await screen.drawingCanvas?._loadAssetsOnCanvasMobile([video]);
   }
   void upload(screen, stored);
+}
+
+/**
+ * What is being written, or is on its way to the page, would end up on the next one. `nextPageId` is
+ * known unless that page is new: if it is on screen, nothing has to be waited for.
+ */
+async function whenPageCanTurn(screen: ToolScreen, nextPageId?: string): Promise<void> {
+  await screen.whenReady();
+  while (
+    screen.drawing.currentPageId() !== nextPageId &&
+    (isWriting(screen) || screen.drawingCanvas?.isImporting())
+  ) {
+    await delay(CHECK_INTERVAL_MS);
+    await screen.whenReady();
+  }
+}
+
+/** In the sheet of the caption or of another tool, in a label, or in a dialog for an object. */
+function isWriting({ state, view }: ToolScreen): boolean {
+  if (isOverlayShown(state)) return true;
+  if (!view) return false;
+  return (
+    view.activeLabelIsEditing() ||
+    view.reportOpenDialog !== undefined ||
+    ATTACHMENT_EDITOR_MODES.includes(view.interaction.state.objectContextMenuMode)
+  );
 }
 
 /** The service keeps a failed upload, and tells of it. */

@@ -2,6 +2,7 @@ import type { DrawingState } from '../../../canvas/document/drawing_state';
 import { Alert } from '../../../library/dialogs/alert';
 import { GraphicModal } from '../../../library/dialogs/graphic_modal';
 import { Images } from '../../../library/pictures/images';
+import { hasContent } from '../captions/page_caption';
 import { afterImport } from '../pages/after_import';
 import { deleteCurrentPage } from '../pages/page_operations';
 import type { ToolScreen } from '../tool_screen';
@@ -85,7 +86,8 @@ function reRecord(screen: ToolScreen): void {
   const objects = drawing
     .currentFabricData()
     .objects.filter((object) => !object?.orvaneImplicitBounds);
-  if (objects.length === 1 && drawing.canDeleteCurrentPage()) {
+  const isOnlyRecording = objects.length === 1 && !hasContent(drawing.currentCaptionData());
+  if (isOnlyRecording && drawing.canDeleteCurrentPage()) {
     deleteCurrentPage(screen);
   } else {
     screen.drawingCanvas?.removeVideo('SCREEN_RECORDING');

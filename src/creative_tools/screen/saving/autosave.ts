@@ -106,7 +106,7 @@ export class Autosave {
 }
 
 /** What is being written becomes a step of the document only when the writing ends. */
-function pagesWithWriting({ drawing, view, captionDraft }: ToolScreen): DrawingPage[] {
+function pagesWithWriting({ drawing, state, view, captionDraft }: ToolScreen): DrawingPage[] {
   return drawing.toPages().map((page) => {
     if (page.id !== drawing.currentPageId()) return page;
     let { fabricData, captionData, isDirty } = page;
@@ -114,7 +114,9 @@ function pagesWithWriting({ drawing, view, captionDraft }: ToolScreen): DrawingP
     if (view?.activeLabelIsEditing() && view._cachedFabricData === fabricData) {
       fabricData = serializeJSONOnly(view);
     }
-    if (captionDraft) captionData = mergeCaption(captionData, captionDraft);
+    // The sheet stays open while other pages are shown for the sake of their pictures.
+    if (captionDraft && !state.isTakingPictures)
+      captionData = mergeCaption(captionData, captionDraft);
     isDirty ||= fabricData !== page.fabricData || captionData !== page.captionData;
     return { ...page, fabricData, captionData, isDirty };
   });

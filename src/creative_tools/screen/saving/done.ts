@@ -1,6 +1,7 @@
 import { lacksObjects } from '../../../canvas/engine/loading/load_page';
 import { retryFailedPictures } from '../../../canvas/engine/loading/picture_loader';
 import { Alert } from '../../../library/dialogs/alert';
+import { storeCaption } from '../captions/page_caption';
 import { whenImported } from '../pages/after_import';
 import { selectPage } from '../pages/page_operations';
 import type { ToolScreen } from '../tool_screen';
@@ -56,8 +57,9 @@ export function setDoneLocked(screen: ToolScreen, isHostUploading: boolean): voi
 }
 
 export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Promise<UploadData> {
-  // The user may have chosen a photo while the host stored the files.
+  // While the host stored the files, the user may have chosen a photo, or written a caption.
   await whenImported(screen);
+  if (screen.captionDraft) storeCaption(screen, screen.captionDraft);
   await takeMissingPictures(screen);
   screen.drawingCanvas?.zoomOut(true);
   serializeCurrentPage(screen);
