@@ -294,7 +294,7 @@ test('new work is given up only after a question; an untouched page at once', as
   ]);
 });
 
-test('a page with nothing but a caption or a background is work, also after a restart', async ({
+test('a page with nothing but a caption, a background or a photo on its way is work', async ({
   tool,
 }) => {
   const { phone, page } = tool;
@@ -310,6 +310,11 @@ test('a page with nothing but a caption or a background is work, also after a re
   await tool.restart();
   await expectQuestion();
   await tool.resume([pageOf([], '#ff0000')]);
+  await expectQuestion();
+  await tool.resume([pageOf()]);
+  await page.route('**/photo.svg', () => {});
+  await answerWith(tool, { takeCanvasPhoto: { type: 'image', assetUrl: '/photo.svg' } });
+  await tool.press(':add-photo-menu', ':add-photo');
   await expectQuestion();
   expect(await tool.sent('cancelDraftingDrawingItem')).toEqual([]);
 });
