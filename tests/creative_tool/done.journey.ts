@@ -134,6 +134,29 @@ test('a photo that did not load is asked for again, and is in every picture that
   }
 });
 
+test('a stored picture outlasts its photo until the page is changed, and then only a yes replaces it', async ({
+  tool,
+}) => {
+  const { page, phone } = tool;
+  await page.route('**/garden_1.jpg', (route) => route.fulfill({ status: 404 }));
+  const item = itemOf(storedPage(1, { link_ref_id: undefined }));
+  await tool.open({ item }, { unanswered: ['confirmAlertRequested'] });
+  const stored = { width: 800, height: 600 };
+  await tool.draw([300, 500], [400, 500]);
+  await tool.press(':undo-button', ':add-caption');
+  await page.getByTestId(':add-text-caption').fill('My bean');
+  await page.keyboard.press('Escape');
+  expect((await tool.finish()).pages['item_page.1']).toMatchObject(stored);
+
+  await tool.draw([300, 500], [400, 500]);
+  await page.getByTestId(':green-check').click();
+  await answer(phone, 'confirmAlertRequested', 'denied');
+  const finished = tool.finish();
+  await answer(phone, 'confirmAlertRequested', 'confirmed');
+  expect((await finished).pages['item_page.1']).not.toMatchObject(stored);
+  expect(await tool.sent('onDoneButtonPressed')).toHaveLength(2);
+});
+
 test('a refused draft hands nothing over, and Done is locked only while the host works', async ({
   tool,
 }) => {
@@ -277,7 +300,7 @@ test('new work is given up only after a question; an untouched page at once', as
   ]);
 });
 
-test('a page with nothing but a caption or a background is work, also after a restart', async ({
+test('a page with nothing but a caption, a background or a photo on its way is work', async ({
   tool,
 }) => {
   const { phone, page } = tool;
@@ -293,6 +316,11 @@ test('a page with nothing but a caption or a background is work, also after a re
   await tool.restart();
   await expectQuestion();
   await tool.resume([pageOf([], '#ff0000')]);
+  await expectQuestion();
+  await tool.resume([pageOf()]);
+  await page.route('**/photo.svg', () => {});
+  await answerWith(tool, { takeCanvasPhoto: { type: 'image', assetUrl: '/photo.svg' } });
+  await tool.press(':add-photo-menu', ':add-photo');
   await expectQuestion();
   expect(await tool.sent('cancelDraftingDrawingItem')).toEqual([]);
 });

@@ -54,7 +54,7 @@ test('a press that waits for a second one starts no video that was closed meanwh
   expect(await said()).toEqual([['didPlayVideo'], ['didStopVideo']]);
 });
 
-test('a voice ends when the app goes to the background, and pages turn again', async ({
+test('a voice ends when the app goes to the background or its page is left, and pages turn again', async ({
   phone,
 }) => {
   const { swipeLeft, said } = await open(phone, post(pageWith(VOICE), PLAIN));
@@ -69,6 +69,11 @@ test('a voice ends when the app goes to the background, and pages turn again', a
   await expect(voice).toHaveCount(0);
   await swipeLeft();
   await expect.poll(said).toEqual([['didPage', { pageIndex: 1 }]]);
+
+  const presses = [':prev-page', ':follow-audio', ':next-page', ':prev-page'];
+  for (const testID of presses) await phone.page.getByTestId(testID).tap();
+  await expect(phone.page.getByTestId(':follow-audio')).toBeVisible();
+  await expect(voice).toHaveCount(0);
 });
 
 test('a tap beside a link, a voice or a video that is open only closes it', async ({ phone }) => {

@@ -8,6 +8,10 @@ test('swipes go round, links to pages do not', async ({ phone }) => {
     phone,
     post(PLAIN, PLAIN, pageWith(linkTo('relative_page', 'next_page'))),
   );
+  // Two fingers are never quite still, and what looks unzoomed has to be.
+  const thumb = { x: 100, y: 400 };
+  const finger = { x: 200, y: 400 };
+  await drag([thumb, thumb], [finger, { ...finger, x: 203 }]);
   await swipeLeft();
   await swipeLeft();
   const link = phone.page.getByTestId(':follow-link');

@@ -36,9 +36,11 @@ function holdsWork(drawing: DrawingState): boolean {
   );
 }
 
-/** A recording on its way to the page is work too, and so is what an open caption sheet holds. */
-const hasPendingWork = ({ recording, state }: ToolScreen): boolean =>
-  recording.saving !== undefined || state.showAudioTextCaption;
+/** A recording or a photo on its way to the page is work too, and so is what an open caption sheet holds. */
+const hasPendingWork = ({ recording, state, drawingCanvas }: ToolScreen): boolean =>
+  recording.saving !== undefined ||
+  state.showAudioTextCaption ||
+  Boolean(drawingCanvas?.isFileLoading());
 
 async function leaveIfWanted(screen: ToolScreen, event?: PressEvent): Promise<void> {
   const { recording } = screen;

@@ -3,7 +3,7 @@ import { stringifyError } from '../../bridge/error_reports';
 import { NavBarDimensionConstants } from '../../library/navigation/nav_bar';
 import { DiscreteDimensionsContext, type SizeName } from '../../library/style/discrete';
 import { failToLoad } from './pages/page_loading';
-import { contentOf, previewCurrentPage } from './saving/page_pictures';
+import { contentOf, previewCurrentPage, rememberIfWhole } from './saving/page_pictures';
 import type { SerializedPage } from './saving/serialized_page';
 import {
   loadStartPictures,
@@ -92,6 +92,7 @@ function serializeAllPages(screen: ToolScreen, pictures: Map<string, StartPictur
     });
     thumbnails[pageId] = thumbnailUrl;
   }
+  for (const page of pages) rememberIfWhole(page);
   screen.setState({
     serializedPages: Object.fromEntries(pages.map((page) => [page.pageId, page])),
     pageIdToThumbnailUrl: { ...thumbnails, ...screen.state.pageIdToThumbnailUrl },

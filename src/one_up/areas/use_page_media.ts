@@ -42,11 +42,12 @@ export function usePageMedia(
   const resetKey = `${page.item_page_id} ${isCurrent} ${openingArea}`;
   const opening = { resetKey, ...(isCurrent && openingState(page, openingArea)) };
   const [latest, setLatest] = useState<MediaState & { resetKey: string }>(opening);
-  const now = (state: typeof latest) => (state.resetKey === resetKey ? state : opening);
-  const { activeKey, focusedKey, takesFocus } = now(latest);
+  // What is left with its page must not begin by itself when somebody turns back.
+  if (latest.resetKey !== resetKey) setLatest(opening);
+  const { activeKey, focusedKey, takesFocus } = latest;
   const isVideoActive = activeKey?.startsWith('video') ?? false;
 
-  const change = (update: MediaState) => setLatest((state) => ({ ...now(state), ...update }));
+  const change = (update: MediaState) => setLatest((state) => ({ ...state, ...update }));
   const stop = () =>
     change({ activeKey: undefined, ...(focusedKey === activeKey && { focusedKey: undefined }) });
   usePageEvent(STOP_AUDIO_EVENT, () => {

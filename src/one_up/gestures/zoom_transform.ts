@@ -10,6 +10,9 @@ export interface ZoomTransform {
 
 export const MAX_ZOOM_LEVEL = 3;
 
+/** Two fingers are never quite still. What looks as before must not keep the pages from turning. */
+const LEAST_ZOOM_LEVEL = 1.1;
+
 export const NOT_ZOOMED: ZoomTransform = { x: 0, y: 0, scale: 1 };
 
 /** How much is seen of a movement beyond the limits. */
@@ -56,7 +59,7 @@ export function restingTransform(
   picture: Size,
 ): ZoomTransform {
   const scale = clamp(transform.scale, 1, MAX_ZOOM_LEVEL);
-  if (scale === 1) return NOT_ZOOMED;
+  if (scale < LEAST_ZOOM_LEVEL) return NOT_ZOOMED;
   const centre = { x: screen.width / 2, y: screen.height / 2 };
   const { x, y } = zoomAbout(centre, transform, scale);
   const { left, top, width, height } = fitPicture(picture, screen);

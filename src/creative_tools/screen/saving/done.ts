@@ -6,7 +6,12 @@ import { whenImported } from '../pages/after_import';
 import { selectPage } from '../pages/page_operations';
 import type { ToolScreen } from '../tool_screen';
 import { isInitialized, type ToolState } from '../tool_state';
-import { isPictureCurrent, serializeCurrentPage } from './page_pictures';
+import {
+  acceptPicture,
+  isPictureCurrent,
+  serializeCurrentPage,
+  serializeIfChanged,
+} from './page_pictures';
 import { buildUploadData, pagesToUpload } from './upload_data';
 import type { FileUploadMap, UploadData } from './upload_records';
 
@@ -22,7 +27,7 @@ export async function finishWork(screen: ToolScreen, how: 'onDone' | 'onSaveDraf
   if (isDoneDisabled(screen.state)) return;
   screen.recording.cancelStart();
   screen.flushAutosave();
-  if (isReadyForUpload(screen)) screen.props[how]?.();
+  if (isReadyForUpload(screen) && (await takeMissingPictures(screen))) screen.props[how]?.();
 }
 
 /** Tells the user if not. */
@@ -60,7 +65,7 @@ export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Pro
   // While the host stored the files, the user may have chosen a photo, or written a caption.
   await whenImported(screen);
   if (screen.captionDraft) storeCaption(screen, screen.captionDraft);
-  await takeMissingPictures(screen);
+  if (!(await takeMissingPictures(screen))) throw new Error('The user waits for a photo to load');
   screen.drawingCanvas?.zoomOut(true);
   serializeCurrentPage(screen);
   screen.autosave.flush();
@@ -72,17 +77,18 @@ export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Pro
 /**
  * A page gets its picture when it is left. One that came back another way, by an undo or after a
  * restart, is shown for a moment so that it is never uploaded with a wrong picture or none. So is one
- * on which a photo did not load.
+ * on which a photo did not load. Returns whether the work may go out as it is.
  */
-async function takeMissingPictures(screen: ToolScreen): Promise<void> {
+async function takeMissingPictures(screen: ToolScreen): Promise<boolean> {
   await screen.whenReady();
   const shownPageId = screen.drawing.currentPageId();
   const missing = pagesToUpload(screen.drawing, screen.props.item).filter(
     (pageId) => pageId !== shownPageId && !isPictureCurrent(screen, pageId),
   );
   const { view } = screen;
-  const isShownIncomplete = view && lacksObjects(view._canvas);
-  if (missing.length === 0 && !isShownIncomplete) return;
+  const isShownIncomplete =
+    view && lacksObjects(view._canvas) && !isPictureCurrent(screen, shownPageId);
+  if (missing.length === 0 && !isShownIncomplete) return true;
   screen.setState({ isTakingPictures: true });
   try {
     await retryFailedPictures();
@@ -91,7 +97,24 @@ async function takeMissingPictures(screen: ToolScreen): Promise<void> {
       selectPage(screen, pageId);
       await screen.whenReady();
     }
+    serializeIfChanged(screen);
+    return await mayLackPhotos(screen);
   } finally {
     screen.setState({ isTakingPictures: false });
   }
+}
+
+/** The new picture of a page would take the place of the stored one, on which others still see the photo. */
+async function mayLackPhotos(screen: ToolScreen): Promise<boolean> {
+  const incomplete = pagesToUpload(screen.drawing, screen.props.item).filter(
+    (pageId) => !isPictureCurrent(screen, pageId),
+  );
+  if (incomplete.length === 0) return true;
+  const isConfirmed = await Alert.danger(
+    'Photo Not Loaded',
+    "A photo didn't load, so nobody would see it in your post. Try again in a moment, or go on without it.",
+    { confirmLabel: 'Go On Without It' },
+  );
+  if (isConfirmed) for (const pageId of incomplete) acceptPicture(screen, pageId);
+  return isConfirmed;
 }

@@ -1,4 +1,5 @@
 import type { DrawingState } from '../../../canvas/document/drawing_state';
+import type { FabricData } from '../../../canvas/engine/base/page_record';
 import { lacksObjects } from '../../../canvas/engine/loading/load_page';
 import {
   type CompositeImageData,
@@ -13,6 +14,12 @@ import type { SerializedPage } from './serialized_page';
 /** The size that the canvas had for each picture. Those that the host gave at the start have none. */
 const canvasSizes = new WeakMap<SerializedPage, string>();
 
+/**
+ * By the drawing that it shows, the last picture of each page that lacked nothing. While a photo doesn't
+ * load, it may be the only good copy: a page that still holds that drawing keeps it.
+ */
+const wholePictures = new WeakMap<FabricData, SerializedPage>();
+
 /** What a page consists of: the very values that the document holds. */
 export function contentOf(drawing: DrawingState, pageId: string) {
   return {
@@ -26,20 +33,19 @@ export function contentOf(drawing: DrawingState, pageId: string) {
 /** Takes the composite picture of the page on the canvas. The screen has to be ready. */
 export function serializeCurrentPage(screen: ToolScreen): SerializedPage {
   screen.finishGesture();
-  const view = viewOf(screen);
-  const { canvasData, width, height, scale } = view.serialize();
   const content = contentOf(screen.drawing, screen.drawing.currentPageId());
-  const page = {
-    ...content,
-    compositeImageDataUrl: canvasData,
-    width,
-    height,
-    scale,
-    isProvisional: lacksObjects(view._canvas),
-  };
+  const page = { ...takePicture(viewOf(screen), content.fabricData), ...content };
   canvasSizes.set(storePage(screen, page), canvasSizeOf(screen));
-  updateThumbnail(screen, canvasData);
+  updateThumbnail(screen, page.compositeImageDataUrl ?? undefined);
   return page;
+}
+
+function takePicture(view: CanvasView, fabricData: FabricData) {
+  const isProvisional = lacksObjects(view._canvas);
+  const wholePicture = isProvisional && wholePictures.get(fabricData);
+  if (wholePicture) return wholePicture;
+  const { canvasData, width, height, scale } = view.serialize();
+  return { compositeImageDataUrl: canvasData, width, height, scale, isProvisional };
 }
 
 /** The same, but a picture that the canvas has made of this content, at this size, is reused. */
@@ -76,9 +82,23 @@ export function previewCurrentPage(screen: ToolScreen): SerializedPage {
 export function storePage(screen: ToolScreen, page: SerializedPage): SerializedPage {
   const { serializedPages } = screen.state;
   if (serializedPages) {
+    rememberIfWhole(page, serializedPages[page.pageId]);
     screen.setState({ serializedPages: { ...serializedPages, [page.pageId]: page } });
   }
   return page;
+}
+
+/** In place of the one before, as each takes up to a megabyte. */
+export function rememberIfWhole(page: SerializedPage, before?: SerializedPage): void {
+  if (page.isProvisional || !page.compositeImageDataUrl) return;
+  if (before) wholePictures.delete(before.fabricData);
+  wholePictures.set(page.fabricData, page);
+}
+
+/** The user goes on without what is missing on it. */
+export function acceptPicture(screen: ToolScreen, pageId: string): void {
+  const page = screen.state.serializedPages?.[pageId];
+  if (page) storePage(screen, { ...page, isProvisional: false });
 }
 
 /** For a page that is taken away. The host needs a new picture if the page comes back. */
@@ -112,7 +132,7 @@ export function handleThumbnailChanged(screen: ToolScreen, pictures: CompositeIm
 }
 
 /** While a page loads, a picture of the canvas would be one of the page before. */
-export function updateThumbnail(screen: ToolScreen, thumbnailUrl: string, pageId?: string): void {
+export function updateThumbnail(screen: ToolScreen, thumbnailUrl?: string, pageId?: string): void {
   const { state } = screen;
   if (isLoadingPage(state)) return;
   screen.setState({
