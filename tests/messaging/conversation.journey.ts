@@ -69,13 +69,17 @@ test('a sent message shows at once and only once, whether answer or event comes 
   await expect(phone.page).toHaveURL(`${platform.origin}${ADDRESS}?class=7`);
 });
 
-test('a failed message is sent again by a tap, and the next draft survives', async ({
+test('a message that failed is marked in the list and sent again by a tap, and the next draft survives', async ({
   phone,
   platform,
 }) => {
   const chat = await openChat(phone, 'teacher', ADDRESS);
-  platform.failNext({ of: 'sendMessage', status: 500 });
+  const request = gate();
+  platform.failNext({ of: 'sendMessage', status: 500, until: request.until });
   await chat.send('Hello');
+  await pressBackKey(phone.page);
+  request.open();
+  await phone.page.getByRole('button', { name: 'Message not sent' }).tap();
   await expect(chat.status('Hello')).toHaveText('Failed to send. Tap to try again');
   await chat.box.fill('next');
   await chat.status('Hello').tap();
