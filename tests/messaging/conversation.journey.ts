@@ -445,19 +445,22 @@ test('a long conversation keeps few rows in the page, and the reader in their pl
   await expect(chat.row('Mine')).toBeInViewport();
 });
 
-test('a failure is told once, not whenever its conversation is opened', async ({
+test('a failure is told once, wherever the user is, and not whenever its conversation is opened', async ({
   phone,
   platform,
 }) => {
   const { page } = phone;
   const chat = await openChat(phone, 'teacher', ADDRESS);
-  platform.failNext({ of: 'updateConversationReplies', status: 500 });
+  const { until, open: fail } = gate();
+  platform.failNext({ of: 'updateConversationReplies', status: 500, until });
   await page.getByTestId(':openConversationInfoDrawer').tap();
   await page.getByText('Allow replies').tap();
-  await page.getByRole('button', { name: 'Cancel' }).tap();
   await pressBackKey(page);
   await expect(page.getByText('Allow replies')).toBeHidden();
   await pressBackKey(page);
+  await expect(listRows(page).first()).toBeVisible();
+  fail();
+  await page.getByRole('button', { name: 'Cancel' }).tap();
   await listRows(page).first().tap();
   await chat.send('Hello');
   await expect(page.getByRole('dialog')).toHaveCount(0);
