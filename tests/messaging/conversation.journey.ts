@@ -69,13 +69,17 @@ test('a sent message shows at once and only once, whether answer or event comes 
   await expect(phone.page).toHaveURL(`${platform.origin}${ADDRESS}?class=7`);
 });
 
-test('a failed message is sent again by a tap, and the next draft survives', async ({
+test('a message that failed is marked in the list and sent again by a tap, and the next draft survives', async ({
   phone,
   platform,
 }) => {
   const chat = await openChat(phone, 'teacher', ADDRESS);
-  platform.failNext({ of: 'sendMessage', status: 500 });
+  const request = gate();
+  platform.failNext({ of: 'sendMessage', status: 500, until: request.until });
   await chat.send('Hello');
+  await pressBackKey(phone.page);
+  request.open();
+  await phone.page.getByRole('button', { name: 'Message not sent' }).tap();
   await expect(chat.status('Hello')).toHaveText('Failed to send. Tap to try again');
   await chat.box.fill('next');
   await chat.status('Hello').tap();
@@ -484,19 +488,22 @@ test('a long conversation keeps few rows in the page, and the reader in their pl
   await expect(chat.row('Mine')).toBeInViewport();
 });
 
-test('a failure is told once, not whenever its conversation is opened', async ({
+test('a failure is told once, wherever the user is, and not whenever its conversation is opened', async ({
   phone,
   platform,
 }) => {
   const { page } = phone;
   const chat = await openChat(phone, 'teacher', ADDRESS);
-  platform.failNext({ of: 'updateConversationReplies', status: 500 });
+  const { until, open: fail } = gate();
+  platform.failNext({ of: 'updateConversationReplies', status: 500, until });
   await page.getByTestId(':openConversationInfoDrawer').tap();
   await page.getByText('Allow replies').tap();
-  await page.getByRole('button', { name: 'Cancel' }).tap();
   await pressBackKey(page);
   await expect(page.getByText('Allow replies')).toBeHidden();
   await pressBackKey(page);
+  await expect(listRows(page).first()).toBeVisible();
+  fail();
+  await page.getByRole('button', { name: 'Cancel' }).tap();
   await listRows(page).first().tap();
   await chat.send('Hello');
   await expect(page.getByRole('dialog')).toHaveCount(0);

@@ -103,16 +103,20 @@ test('a catch-up that fails is tried again by itself, without a word', async ({
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('a push opens its conversation once, and the back key leaves only from the list', async ({
+test('a push opens its conversation once with its message, and the back key leaves only from the list', async ({
   phone,
+  platform,
 }) => {
   const { page } = phone;
   await phone.open('/?class=7', { holder: 'teacher' });
   await expect(listRows(page)).toHaveCount(3);
+  await expectListeners(platform, [TEACHER]);
+  platform.live.holdEvents();
+  platform.conversations.send('conversation.B', { authorId: PARENT, content: 'Missed' });
   await tapPush(page, 'conversation.B');
   await tapPush(page, 'conversation.B');
   await expectAddress(page, '/c/conversation.B?class=7');
-  await expect(page.getByText('Second in B')).toBeVisible();
+  await expect(page.getByText('Missed')).toBeVisible();
 
   await pressBackKey(page, 2);
   await expect(listRows(page)).toHaveCount(3);

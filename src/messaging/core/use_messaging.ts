@@ -26,7 +26,6 @@ export const createMessagingHook = <Selected, Argument = void>(
 
 const NO_PENDING: Record<string, PendingMessage> = {};
 const NO_BLOCKS: BlockUserEdge[] = [];
-const NO_SETTINGS_REQUEST = { updateReplies: NOT_LOADING };
 
 export const useMessagingActions = createGqlActionsHook(messagingStore);
 
@@ -46,7 +45,6 @@ export const useConversation = createMessagingHook((state, id: string | undefine
     previousLastSeenMessageId:
       state.conversationPreviousLastSeenMessageId[id] ||
       edge?.conversation.readStatus?.lastSeenMessageId,
-    settingsRequestState: state.conversationSettingsRequestStates[id] ?? NO_SETTINGS_REQUEST,
   };
 });
 

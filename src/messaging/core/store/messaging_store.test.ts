@@ -133,6 +133,11 @@ it('sends the messages of one conversation one after the other', async () => {
     { variables: { conversationId: 'b' } },
     { variables: { conversationId: 'a' } },
   ]);
+
+  for (const _ of waiting) await fail('sendMessage');
+  for (const { requestState } of pending()) requestState.retry?.();
+  await answer('conversation', { conversation: page('a', [1]) });
+  expect(waiting).toMatchObject([{ name: 'sendMessage' }]);
 });
 
 it('retries a message as it was, once, and leaves the next draft alone', async () => {

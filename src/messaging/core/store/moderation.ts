@@ -91,9 +91,12 @@ function setBlockedBy(api: StoreApi, blockerId: string, userId: string, isBlocke
   }
 }
 
-/** Optimistic: the switch moves at once, and back if the server refuses. */
+/**
+ * Optimistic: the switch moves at once, and back if the server refuses. Resolves as `removeMessage`
+ * does.
+ */
 export const updateConversationReplies =
-  (conversationId: string, repliesEnabled: boolean): Thunk<Promise<void>> =>
+  (conversationId: string, repliesEnabled: boolean): Thunk<Promise<RequestState | undefined>> =>
   async (api) => {
     if (edgesOf(api.getState()).length === 0) {
       throw new Error(`Cannot find conversation edge for ${conversationId}`);
@@ -116,4 +119,5 @@ export const updateConversationReplies =
       onResult: (answer) => api.dispatch(updateConversation(answer)),
       onError: () => show(!repliesEnabled),
     });
+    return api.getState().conversationSettingsRequestStates[conversationId]?.updateReplies;
   };

@@ -43,6 +43,15 @@ export const renewConversation =
     receive(api, conversationId, { kind: 'newestPage', conversation, keepOlder: true });
   };
 
+/** Renews a conversation of the list. Any other is loaded when it is opened. */
+export const renewListedConversation =
+  (conversationId: string): Thunk =>
+  (api) => {
+    if (findConversation(api.getState(), conversationId)) {
+      api.dispatch(renewConversation(conversationId));
+    }
+  };
+
 function requestPage(
   api: StoreApi,
   conversationId: string,

@@ -65,8 +65,8 @@ export const restoreUnsentMessages =
   };
 
 /** Posts a pending message as it stands, and touches no draft. */
-async function postPending(api: StoreApi, id: PendingId): Promise<void> {
-  const answer = await inOrder(api, id.conversationId, () => requestSend(api, id));
+async function postPending(api: StoreApi, id: PendingId, send = requestSend): Promise<void> {
+  const answer = await inOrder(api, id.conversationId, () => send(api, id));
   const { person } = api.getState();
   if (!answer?.message || !person) return;
   // Whatever the answer leaves out, it is known whose message this is and where it belongs.
@@ -110,13 +110,18 @@ async function requestSend(api: StoreApi, id: PendingId): Promise<NewMessagePayl
 async function retryPending(api: StoreApi, id: PendingId): Promise<void> {
   if (!findPending(api, id)?.requestState.error) return;
   setRequestState(api, id, { isLoading: true });
-  if (await receiveMessagesSince(api, id)) await postPending(api, id);
+  // In one piece with the send, or a later message whose question is answered first overtakes it.
+  await postPending(api, id, async () =>
+    (await receiveMessagesSince(api, id)) ? requestSend(api, id) : undefined,
+  );
 }
 
 /** Pages back to where the pending message would stand, which settles it if it is there. */
 async function receiveMessagesSince(api: StoreApi, id: PendingId): Promise<boolean> {
   const { conversationId } = id;
-  const precedingId = findPending(api, id)?.precedingMessageId;
+  const pending = findPending(api, id);
+  // While it waited for its turn, it may have arrived or its person have left.
+  if (!pending?.requestState.isLoading) return false;
   let cursor: string | undefined;
   do {
     const answer = await request<ConversationPayload>(api, {
@@ -137,7 +142,7 @@ async function receiveMessagesSince(api: StoreApi, id: PendingId): Promise<boole
 
     const held = findConversation(api.getState(), conversationId);
     const { hasNextPage, endCursor } = held?.messagesConnection?.pageInfo ?? {};
-    cursor = hasNextPage && !holdsMessage(held, precedingId) ? endCursor : undefined;
+    cursor = hasNextPage && !holdsMessage(held, pending.precedingMessageId) ? endCursor : undefined;
   } while (cursor && findPending(api, id));
   return true;
 }

@@ -12,15 +12,19 @@ import { conversationPath, isConversationOpen } from '../conversation_routes';
 import { type NativeEntry, type PushNotification, parseNativeEntry } from './native_entry';
 
 function useNativeEntryHandler(history: History) {
-  const { deleteDraftConversation } = useMessagingActions();
+  const { deleteDraftConversation, renewListedConversation } = useMessagingActions();
   return useCallback(
     (entry: NativeEntry) => {
       const parsed = parseNativeEntry(entry);
-      if (!parsed || isConversationOpen(history, parsed.conversationId)) return;
+      if (!parsed) return;
+      const { conversationId } = parsed;
+      // The live connection may have died while the phone slept, which shows only after a while.
+      renewListedConversation(conversationId);
+      if (isConversationOpen(history, conversationId)) return;
       deleteDraftConversation();
-      history.push(conversationPath(parsed.conversationId));
+      history.push(conversationPath(conversationId));
     },
-    [deleteDraftConversation, history],
+    [deleteDraftConversation, history, renewListedConversation],
   );
 }
 

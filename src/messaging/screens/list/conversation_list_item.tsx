@@ -1,7 +1,11 @@
+import { mdiAlertCircle } from '@mdi/js';
 import { styled } from '@mui/material/styles';
 import { memo } from 'react';
+import { useTranslation } from '../../../services/texts/i18n';
 import { CoreButtonBase } from '../../../web_kit/controls/core_button_base';
+import { PathIcon } from '../../../web_kit/path_icon';
 import type { ConversationRecipientEdge } from '../../core/records';
+import { createMessagingHook } from '../../core/use_messaging';
 import { ConversationSummary } from '../people/conversation_summary';
 
 const ROW_HEIGHT = 72;
@@ -37,6 +41,12 @@ const UnreadBadge = styled('span')(({ theme }) => ({
   lineHeight: '20px',
 }));
 
+const useHasFailedMessage = createMessagingHook(({ pendingMessages }, conversationId: string) =>
+  Object.values(pendingMessages[conversationId] ?? {}).some(({ requestState }) =>
+    Boolean(requestState.error),
+  ),
+);
+
 interface ConversationListItemProps {
   conversationSourceEdge: ConversationRecipientEdge;
   selected: boolean;
@@ -48,6 +58,8 @@ export const ConversationListItem = memo(function ConversationListItem({
   selected,
   goToConversation,
 }: ConversationListItemProps) {
+  const { t } = useTranslation('common');
+  const [hasFailedMessage] = useHasFailedMessage(conversation.id);
   const unreadCount = conversation.readStatus?.unreadCount ?? 0;
   return (
     <Row>
@@ -66,6 +78,16 @@ export const ConversationListItem = memo(function ConversationListItem({
           <UnreadBadge data-testid=":unreadBadge">
             {unreadCount > MAX_BADGE_COUNT ? `${MAX_BADGE_COUNT}+` : unreadCount}
           </UnreadBadge>
+        )}
+        {/* In the badge's place, since a narrow row has no room for both and the name. */}
+        {hasFailedMessage && unreadCount === 0 && (
+          <PathIcon
+            path={mdiAlertCircle}
+            color="error"
+            fontSize="small"
+            titleAccess={t('messageNotSent')}
+            data-testid=":failedMessageMark"
+          />
         )}
       </CoreButtonBase>
     </Row>

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { GqlPayloadError } from '../../../services/graphql/gql_error';
 import type { RequestState } from '../../../services/request_state';
 import { useIsWide } from '../../../web_kit/theme/use_is_wide';
@@ -13,6 +13,7 @@ import { conversationPath } from '../conversation_routes';
 const useRouteConversation = createMessagingHook((state, id: string | undefined = '') => {
   const edges = state.person?.conversationsConnection.edges;
   return {
+    hasList: Boolean(edges),
     latestId: edges?.[0]?.conversation.id,
     isListEmpty: edges?.length === 0,
     isMissing: Boolean(
@@ -33,8 +34,18 @@ export function useDefaultConversation(
   const history = useHistory();
   const [{ user }] = useAuth();
   const isWide = useIsWide();
-  const [{ latestId, isListEmpty, isMissing, requestState }, { loadConversation }] =
-    useRouteConversation(conversationId);
+  const [
+    { hasList, latestId, isListEmpty, isMissing, requestState },
+    { loadConversation, loadConversations },
+  ] = useRouteConversation(conversationId);
+
+  // Nothing can be shown without the list. It may have failed to load long ago.
+  const loadMissingList = useEffectEvent(() => {
+    if (user && !hasList) loadConversations(user.person_id);
+  });
+  useEffect(() => {
+    if (conversationId && !isReservedConversationId(conversationId)) loadMissingList();
+  }, [conversationId]);
 
   useEffect(() => {
     if (conversationId && isMissing) loadConversation(conversationId);

@@ -4,7 +4,7 @@ import Drawer from '@mui/material/Drawer';
 import Typography from '@mui/material/Typography';
 import { useId } from 'react';
 import { useTranslation } from '../../../services/texts/i18n';
-import { useNewFailureAlert } from '../../../web_kit/alerts/use_new_failure_alert';
+import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { Box } from '../../../web_kit/box';
 import { CoreSwitch } from '../../../web_kit/controls/core_switch';
 import { IconButton } from '../../../web_kit/controls/icon_button';
@@ -12,7 +12,7 @@ import { PathIcon } from '../../../web_kit/path_icon';
 import { useAuth } from '../../../webapp/session/auth/use_auth';
 import { isGroupConversation, participantsExcludingUser } from '../../core/conversations';
 import type { Conversation } from '../../core/records';
-import { useConversation, useMessagingActions } from '../../core/use_messaging';
+import { useMessagingActions } from '../../core/use_messaging';
 import { ConversationAvatar } from './conversation_avatar';
 import { conversationParticipantIds, conversationTitle } from './participants';
 import { usePeopleCache } from './people_cache';
@@ -34,8 +34,6 @@ export function ConversationInfoDrawer({
 }: ConversationInfoDrawerProps) {
   const { t } = useTranslation('messaging');
   const titleId = useId();
-  const [{ settingsRequestState }] = useConversation(conversation?.id);
-  useNewFailureAlert('userAction', settingsRequestState.updateReplies);
   return (
     <Drawer
       anchor="right"
@@ -101,7 +99,16 @@ function Portrait({ conversation, titleId }: { conversation: Conversation; title
 function Settings({ conversation: { id, settings } }: { conversation: Conversation }) {
   const { t } = useTranslation('messaging');
   const { updateConversationReplies } = useMessagingActions();
+  const { presentApiError } = useAlert();
   const isOn = Boolean(settings?.repliesEnabled);
+
+  /** The conversation may have been left when it fails. */
+  async function allowReplies(isAllowed: boolean): Promise<void> {
+    const requestState = await updateConversationReplies(id, isAllowed);
+    if (!requestState?.error) return;
+    presentApiError('userAction', requestState.error, () => allowReplies(isAllowed));
+  }
+
   return (
     <div>
       <Divider sx={{ marginY: 3 }} />
@@ -119,7 +126,7 @@ function Settings({ conversation: { id, settings } }: { conversation: Conversati
           checked={isOn}
           instrument="repliesEnabledSwitch"
           eventProperties={{ newValue: !isOn }}
-          onChange={() => settings && updateConversationReplies(id, !isOn)}
+          onChange={() => settings && allowReplies(!isOn)}
         />
       </Box>
     </div>
