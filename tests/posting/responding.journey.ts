@@ -262,7 +262,7 @@ test('a comment whose page is left before the answer is posted once, also by a R
   expect(visitor.callsTo(SAVE)).toHaveLength(2);
 });
 
-test('what is still being uploaded at the sign-out is not left to the next person', async ({
+test('a sign-out asks before it ends an upload, which is not left to the next person', async ({
   visitor,
   tool,
   page,
@@ -274,7 +274,7 @@ test('what is still being uploaded at the sign-out is not left to the next perso
     await send();
     await visitor.click(':navBarAuthUserIcon');
     await page.getByRole('menuitem', { name: 'Sign Out' }).click();
-    await visitor.click(':addResponseButton');
+    await visitor.click(':confirm-alert-confirm-button', ':addResponseButton');
     await visitor.giveName(next);
     await tool.settle();
     upload.open();

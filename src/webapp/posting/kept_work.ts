@@ -48,6 +48,8 @@ export class KeptWork {
 
   isUnsaved(): boolean {
     if (this.isSaved) return false;
+    // Also a copy that is handed in as it came.
+    if (this.saving.state.progress) return true;
     return this.screen?.hasUnsavedWork() ?? this.#caches.cachedDrawingState !== undefined;
   }
 
