@@ -99,7 +99,11 @@ test('no post is saved without its picture, whichever step of the upload fails',
   await expect(visitor.alertButtons()).toHaveText(['Cancel', 'Retry']);
   expect(visitor.callsTo(SAVE)).toEqual([]);
 
+  // As by a notification. Only the tool can tell what to save.
+  await visitor.goTo(ACTIVITY);
   await visitor.click(':retryAlertButton');
+  await tool.settle();
+  await visitor.save();
   const [, photo] = objectsOf(await visitor.savedResponse(), 'image');
   expect(visitor.storedFile(photo?.src_S3id)?.content.length).toBeGreaterThan(10_000);
 
