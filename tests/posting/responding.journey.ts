@@ -99,7 +99,11 @@ test('no post is saved without its picture, whichever step of the upload fails',
   await expect(visitor.alertButtons()).toHaveText(['Cancel', 'Retry']);
   expect(visitor.callsTo(SAVE)).toEqual([]);
 
+  // As by a notification. Only the tool can tell what to save.
+  await visitor.goTo(ACTIVITY);
   await visitor.click(':retryAlertButton');
+  await tool.settle();
+  await visitor.save();
   const [, photo] = objectsOf(await visitor.savedResponse(), 'image');
   expect(visitor.storedFile(photo?.src_S3id)?.content.length).toBeGreaterThan(10_000);
 
@@ -262,7 +266,7 @@ test('a comment whose page is left before the answer is posted once, also by a R
   expect(visitor.callsTo(SAVE)).toHaveLength(2);
 });
 
-test('what is still being uploaded at the sign-out is not left to the next person', async ({
+test('a sign-out asks before it ends an upload, which is not left to the next person', async ({
   visitor,
   tool,
   page,
@@ -274,7 +278,7 @@ test('what is still being uploaded at the sign-out is not left to the next perso
     await send();
     await visitor.click(':navBarAuthUserIcon');
     await page.getByRole('menuitem', { name: 'Sign Out' }).click();
-    await visitor.click(':addResponseButton');
+    await visitor.click(':confirm-alert-confirm-button', ':addResponseButton');
     await visitor.giveName(next);
     await tool.settle();
     upload.open();

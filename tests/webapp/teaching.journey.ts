@@ -14,10 +14,14 @@ test('an announcement outlasts a stray tap and a failure, and then stands in its
   await app.page.mouse.click(10, 400);
   platform.failNext({ of: `${POSTS}/save`, status: 500 });
   await app.press('Send', 'Cancel');
+  await app.page.keyboard.press('Escape');
+  await app.press('Send Announcement');
   await expect(message).toHaveValue('No school on Monday.');
   await app.press('Send');
   await expect(app.page.getByTestId(':announcement')).toHaveText('No school on Monday.');
   await expect(message).toBeHidden();
+  await app.press('Send Announcement');
+  await expect(message).toHaveValue('');
 });
 
 test('a teacher edits a post, makes one copy of it, and adds a new one', async ({

@@ -108,7 +108,7 @@ export function AccountMenu() {
             <MenuItem
               data-testid=":signOutMenuItem"
               instrument="clickSignOut"
-              onClick={closing(logout)}
+              onClick={closing(() => history.askToSignOut(logout))}
             >
               {t('signOut')}
             </MenuItem>

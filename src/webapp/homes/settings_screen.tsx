@@ -7,10 +7,12 @@ import { CoreButton } from '../../web_kit/controls/core_button';
 import { MenuItem } from '../../web_kit/controls/menu_item';
 import { ScreenLayout } from '../frame/screen_layout';
 import { useAuth } from '../session/auth/use_auth';
+import { useHistory } from '../session/routes/router';
 
 export const SettingsScreen = trackScreen('settings')(function SettingsScreen() {
   const { t, i18n } = useTranslation('common');
   const [{ user }, { logout }] = useAuth();
+  const history = useHistory();
   const languages = getAvailableLanguages();
   return (
     <ScreenLayout title={t('settingsScreenTitle')}>
@@ -22,7 +24,7 @@ export const SettingsScreen = trackScreen('settings')(function SettingsScreen() 
             size="large"
             data-testid=":signOutButton"
             instrument="clickSignOut"
-            onClick={() => logout()}
+            onClick={() => history.askToSignOut(logout)}
           >
             {t('signOut')}
           </CoreButton>

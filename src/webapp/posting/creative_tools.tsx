@@ -48,7 +48,7 @@ export function CreativeTools(props: CreativeToolsProps) {
   const destination = destinationOf(props);
   const uploader = usePostUploader({
     destination,
-    onGetPostUploadData: (storageIds) => work.screen?.getUploadData(storageIds),
+    onGetPostUploadData: (storageIds) => work.getUploadData(storageIds),
   });
   const { progress, save } = usePostSaving(uploader, work, props);
   const [thumbnailsToSave, setThumbnailsToSave] = useState<(string | undefined)[]>();

@@ -3,6 +3,7 @@ import type {
   DrawingToolCaches,
   DrawingToolScreenHandle,
 } from '../../creative_tools/screen/drawing_tool_screen_props';
+import type { FileUploadMap, UploadData } from '../../creative_tools/screen/saving/upload_records';
 import { ExternalStore } from '../../library/external_store';
 
 export interface UploadProgress {
@@ -23,10 +24,14 @@ export class KeptWork {
   /** A save outlasts its host. The next one shows it too, and nothing is saved twice. */
   readonly saving = new ExternalStore<{ progress?: UploadProgress }>({});
   #caches: DrawingToolCaches = {};
+  #onScreenGone = () => {};
 
   readonly attach = (screen: DrawingToolScreenHandle | null): void => {
     this.isScreenMounted = screen !== null;
-    if (!screen) return;
+    if (!screen) {
+      this.#onScreenGone();
+      return;
+    }
     this.screen = screen;
     // A recording that was paused for the camera is the new screen's now.
     const { cachedScreenRecorder, cachedShouldResumeRecording, ...caches } = this.#caches;
@@ -40,6 +45,15 @@ export class KeptWork {
       this.#merge('cachedCompositeImageScaleMappings', changed),
   };
 
+  /** Resolves with nothing if the screen goes away, which then never answers. */
+  async getUploadData(storageIds: FileUploadMap): Promise<UploadData | undefined> {
+    if (!this.isScreenMounted) return undefined;
+    const gone = new Promise<undefined>((resolve) => {
+      this.#onScreenGone = () => resolve(undefined);
+    });
+    return Promise.race([this.screen?.getUploadData(storageIds), gone]);
+  }
+
   /** What the next screen starts from. */
   caches(): DrawingToolCaches {
     const cachedDrawingState = this.screen?.getDrawingState() ?? this.#caches.cachedDrawingState;
@@ -48,6 +62,8 @@ export class KeptWork {
 
   isUnsaved(): boolean {
     if (this.isSaved) return false;
+    // Also a copy that is handed in as it came.
+    if (this.saving.state.progress) return true;
     return this.screen?.hasUnsavedWork() ?? this.#caches.cachedDrawingState !== undefined;
   }
 

@@ -4,6 +4,7 @@ import { trackScreen } from '../../../services/analytics/tracking';
 import type { ApiError } from '../../../services/rest/api_error';
 import { useTranslation } from '../../../services/texts/i18n';
 import { useAlert } from '../../../web_kit/alerts/use_alert';
+import { useSetAside } from '../../posting/leaving/use_set_aside';
 import { AudienceDialog, type AudienceDialogFrame } from '../../posting/saving/audience_dialog';
 import { usePostUploader } from '../../posting/upload/use_post_uploader';
 import { useHistory } from '../../session/routes/router';
@@ -21,8 +22,10 @@ export const CreateAnnouncementDialog = trackScreen('createAnnouncementDialog')(
     const history = useHistory();
     const destination = { destinationType: 'class', classId } as const;
     const uploader = usePostUploader({ destination });
-    const [text, setText] = useState('');
     const [isSending, setSending] = useState(false);
+    // What is being sent would be offered a second time.
+    const found = useSetAside(`announcement to ${classId}`, (): string => (isSending ? '' : text));
+    const [text, setText] = useState(found ?? '');
 
     async function send(scopes: string[]) {
       setSending(true);

@@ -12,8 +12,10 @@ import { useSetAside } from './use_set_aside';
 export function useKeptWork(): KeptWork {
   const { path, params } = useRouteMatch();
   const address = generatePath(path, { ...params, creativeTool: CREATIVE_TOOL.DRAWING_TOOL });
-  const found = useSetAside(address, (): KeptWork | undefined =>
-    work.isUnsaved() ? work : undefined,
+  const found = useSetAside(
+    address,
+    (): KeptWork | undefined => (work.isUnsaved() ? work : undefined),
+    (left) => left.isUnsaved(),
   );
   const [work] = useState(() => (found?.isUnsaved() ? found : new KeptWork()));
   useEffect(() => () => work.release(), [work]);

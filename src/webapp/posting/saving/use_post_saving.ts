@@ -63,7 +63,11 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
       console.error('Got error during upload: ', error);
       setProgress(undefined);
       if (isAuthorSignedIn()) {
-        presentApiError('userAction', error as ApiError, () => save(scopes, data));
+        presentApiError('userAction', error as ApiError, () => {
+          if (data || work.screen) save(scopes, data);
+          // Only the tool can tell what to save. It opens with the work that was set aside.
+          else history.push(url);
+        });
       }
     }
   }

@@ -41,11 +41,12 @@ export function useCommentDraft(parentPostId: string) {
   useLeaveGuard({
     hasUnsavedWork: () => getUnsaved()?.attachment !== undefined,
     // Below an activity's address only the response is a screen of its own.
-    isLeftBy: ({ pathname }) =>
-      !isAtOrBelow(pathname, url) || isAtOrBelow(pathname, joinPath(url, 'respond')),
-    async ask(proceed) {
+    isLeftBy: ({ pathname, isSignOut }) =>
+      isSignOut || !isAtOrBelow(pathname, url) || isAtOrBelow(pathname, joinPath(url, 'respond')),
+    async ask(proceed, isSignOut) {
       if (!(await confirmDiscard())) return;
-      isGivenUp.current = true;
+      // Whoever signs out may only hand the tablet on, and come back.
+      isGivenUp.current = !isSignOut;
       proceed();
     },
   });

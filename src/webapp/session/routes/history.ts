@@ -20,13 +20,15 @@ export interface Navigation {
   pathname: string;
   /** False for a push, true for the browser's Back and Forward. */
   isTraversal: boolean;
+  /** The address stays, but its person goes. */
+  isSignOut?: boolean;
 }
 
 /** Keeps a screen from being left without a question. */
 export interface NavigationGuard {
   blocks(navigation: Navigation): boolean;
-  /** Called with the location as it was. `proceed` navigates after all. */
-  ask(proceed: () => void): void;
+  /** Called with the location as it was. `proceed` navigates, or signs out, after all. */
+  ask(proceed: () => void, isSignOut?: boolean): void;
 }
 
 export interface History {
@@ -39,6 +41,8 @@ export interface History {
   goBack(): void;
   /** As the browser's own Back, which a guard may answer with a question. */
   askToGoBack(): void;
+  /** Calls `signOut`, unless a guard has a question first. */
+  askToSignOut(signOut: () => void): void;
   /** False at the entry with which the page was opened. */
   canGoBack(): boolean;
   /** Returns a function that goes back to the current entry from any later one. No guard is asked. */
@@ -211,6 +215,12 @@ export const createBrowserHistory: HistoryFactory = ({ basename = '' } = {}) => 
       stepBack();
     },
     askToGoBack: stepBack,
+    askToSignOut(signOut) {
+      const { pathname } = window.location;
+      const guard = guardAgainst({ pathname, isTraversal: false, isSignOut: true });
+      if (guard) guard.ask(signOut, true);
+      else signOut();
+    },
     canGoBack: () => currentEntry().depth > 0,
     bookmark() {
       const { depth } = currentEntry();
