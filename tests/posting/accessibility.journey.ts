@@ -8,7 +8,10 @@ test('a response of two pages is made, read and commented on by keyboard, and th
   page,
 }) => {
   const { keyboard } = page;
+  await page.route(/garden_3/, (route) => route.abort(), { times: 1 });
   await visitor.open(ACTIVITY);
+  await choose(page, ':retry-picture');
+  await expect(page.getByTestId(':retry-picture')).toHaveCount(0);
   await choose(page, ':addResponseButton');
   await expect(page.getByTestId(':respondentNameField')).toBeFocused();
   await expectAccessible(page, 'name');

@@ -84,7 +84,15 @@ export function PostContentPreview({
     }
     const name = content?.name ?? post?.owner?.display_name;
     const label = [name, `page ${index + 1}`].filter(Boolean).join(', ');
-    const view = <PostPageView {...look} page={page} label={label} />;
+    const view = (
+      <PostPageView
+        key={index}
+        {...look}
+        page={page}
+        label={label}
+        isButton={onOpen !== undefined}
+      />
+    );
     if (!onOpen) return view;
     return (
       <CoreCardActionArea data-testid=":openPostButton" instrument={false} onClick={() => onOpen()}>
