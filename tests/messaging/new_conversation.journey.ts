@@ -143,6 +143,27 @@ test('a teacher writes to a pupil and a class, and a failed start loses nothing'
   expect(await storedDrafts(page)).toEqual([]);
 });
 
+test('a double tap on "Add Selected" leaves the message below it unsent', async ({ phone }) => {
+  const { page } = phone;
+  const composer = await openComposer(phone, 'teacher');
+  for (const name of ['Eva Novak', 'Ben Okafor']) await composer.addPerson(name);
+  await composer.onlyToMe.tap();
+  await composer.box.fill('Boots');
+  await composer.addClasses.tap();
+  for (const name of ['Teachers', 'Class 3b']) await tick(page, name).tap();
+  const addSelected = page.getByRole('button', { name: 'Add Selected' });
+  const { x = 0, y = 0 } = (await addSelected.boundingBox()) ?? {};
+  const tap = () => page.touchscreen.tap(x + 20, y + 10);
+  const clock = await stopClock(page);
+  await tap();
+  await expect(addSelected).toHaveCount(0);
+  await tap();
+  await clock.resume();
+  await composer.box.fill('Boots on Friday');
+  await composer.sendButton.tap();
+  await expect(composer.texts).toHaveText(['Boots on Friday']);
+});
+
 test('a screen that did not load and a start that fails behind the back key are both told', async ({
   phone,
   platform,

@@ -8,7 +8,10 @@ test('a response of two pages is made, read and commented on by keyboard, and th
   page,
 }) => {
   const { keyboard } = page;
+  await page.route(/garden_3/, (route) => route.abort(), { times: 1 });
   await visitor.open(ACTIVITY);
+  await choose(page, ':retry-picture');
+  await expect(page.getByTestId(':retry-picture')).toHaveCount(0);
   await choose(page, ':addResponseButton');
   await expect(page.getByTestId(':respondentNameField')).toBeFocused();
   await expectAccessible(page, 'name');
@@ -39,6 +42,7 @@ test('a response of two pages is made, read and commented on by keyboard, and th
   await choose(page, ':retryLoadPostButton');
   const secondPage = page.getByRole('img', { name: /page 2$/ });
   await expect(secondPage).toBeVisible();
+  const shown = await secondPage.elementHandle();
   const { length: loads } = visitor.callsTo(POSTS);
   await choose(page, ':openPostButton');
 
@@ -55,7 +59,8 @@ test('a response of two pages is made, read and commented on by keyboard, and th
   await page.getByTestId(':addCommentTextField').fill('Thank you');
   await choose(page, ':loginFormSubmitButton');
   await expect.poll(() => visitor.callsTo(POSTS).length).toBeGreaterThan(loads);
-  await expect(secondPage).toBeVisible();
+  // What is in view stays meanwhile: a video would begin anew.
+  expect(await shown?.isVisible()).toBe(true);
   await choose(page, ':addCommentAttachmentButton');
   await expect(page.getByTestId(':choose-type-canvas')).toBeVisible();
   await expectAccessible(page, 'chooser');

@@ -61,9 +61,12 @@ test('an approval that is pressed during another is sent, also when that one fai
   await waiting.last().getByTestId(':approvePostButton').click();
   await expect.poll(() => app.callsTo(`${POSTS}/approve`)).toHaveLength(2);
   answer.open();
-  await app.page.getByRole('button', { name: 'Cancel' }).click();
+  await app.press('Cancel');
   await expect(waiting).toHaveCount(1);
+  // The second attempt is refused: only the first one's answer was lost.
+  platform.failNext({ of: `${POSTS}/approve`, isCarriedOut: true, status: 504 });
   await waiting.getByTestId(':approvePostButton').click();
+  await app.press('Retry');
   await expect(waiting).toHaveCount(0);
 });
 

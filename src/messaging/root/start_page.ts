@@ -8,6 +8,7 @@ import {
 } from '../../webapp/session/errors/error_reporting';
 import { renderApp } from './app';
 import type { Apps } from './app_root';
+import { coverWhatTapsUncover } from './double_taps';
 
 function releaseName({ isClassApp, version, build }: NativeAppConfig): string {
   const app = isClassApp ? 'OrvaneFalvendoClass' : 'OrvaneFalvendoFamily';
@@ -34,6 +35,7 @@ export function startPage(apps: Apps): void {
   // Developer tools would see the arguments of every action, passwords among them.
   storeDefaults.devtools = false;
   setPageTitles('%s - Orvane', 'Orvane');
+  coverWhatTapsUncover();
 
   const root = document.getElementById('root');
   if (root) start(root, apps);

@@ -15,8 +15,8 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'center',
-    // Between the paging buttons.
-    paddingHorizontal: 50,
+    // Between the paging buttons. A card too narrow for those leaves its width to the text.
+    paddingHorizontal: 'clamp(0px, 50% - 60px, 50px)',
   },
   atLowerEdge: { top: 'auto', height: MISSING_PICTURE_HEIGHT, paddingHorizontal: 0 },
   retry: {

@@ -49,9 +49,13 @@ export function PostContentPreview({
   const content = post?.[contentFieldName];
   const pageCount = content?.num_pages ?? 0;
   const index = chosenIndex < pageCount ? chosenIndex : 0;
-  const page = loadedPagesOf(content)[index];
+  const loadedPage = loadedPagesOf(content)[index];
   // Also after a refresh of the list, which brings only first pages again.
-  const missingIndex = pageCount > 0 && !page ? index : undefined;
+  const missingIndex = pageCount > 0 && !loadedPage ? index : undefined;
+  // The page in view stays until it has come anew, and its video plays on.
+  const [shown, setShown] = useState({ index, page: loadedPage });
+  if (loadedPage && loadedPage !== shown.page) setShown({ index, page: loadedPage });
+  const page = loadedPage ?? (shown.index === index ? shown.page : undefined);
   // A page that has not been asked for yet has not failed.
   const [answeredIndex, setAnsweredIndex] = useState<number>();
   const loadPages = useEffectEvent(() => loadPost());
@@ -80,7 +84,15 @@ export function PostContentPreview({
     }
     const name = content?.name ?? post?.owner?.display_name;
     const label = [name, `page ${index + 1}`].filter(Boolean).join(', ');
-    const view = <PostPageView {...look} page={page} label={label} />;
+    const view = (
+      <PostPageView
+        key={index}
+        {...look}
+        page={page}
+        label={label}
+        isButton={onOpen !== undefined}
+      />
+    );
     if (!onOpen) return view;
     return (
       <CoreCardActionArea data-testid=":openPostButton" instrument={false} onClick={() => onOpen()}>

@@ -1,5 +1,7 @@
 import { FlexImage } from '../../library/views/flex_image';
 import { ConfigurableVideo } from '../../media/players/configurable_video';
+import { MissingPicture } from '../../one_up/page/missing_picture';
+import { usePictureLoad } from '../../one_up/page/use_picture_load';
 import { getVideoMimeType } from '../../web_kit/video_mime_type';
 import { PlayMark } from './play_mark';
 import type { PostPage } from './post_record';
@@ -21,15 +23,25 @@ const USUAL_SIZE = { width: 1024, height: 768 };
 /** On a wide screen what stands below a page, such as the instructions, has to show that it is there. */
 const MAX_HEIGHT = '60vh';
 
+interface PostPageViewProps extends PageLook {
+  page: PostPage;
+  label: string;
+  /** Then it can hold no button of its own. */
+  isButton: boolean;
+}
+
 /** A page's picture, or its video. */
 export function PostPageView({
   page,
   label,
+  isButton,
   thumbnailAspectRatio,
   allowInlinePlayback,
   maxVideoWidth = Number.POSITIVE_INFINITY,
-}: PageLook & { page: PostPage; label: string }) {
+}: PostPageViewProps) {
   const { video_url: video, composite_image_url: picture, composite_image_size: size } = page;
+  const load = usePictureLoad(picture, true);
+  const isPictureMissing = !video && (!picture || load.hasFailed);
   const width = size?.width || USUAL_SIZE.width;
   const height = size?.height || USUAL_SIZE.height;
   const aspectRatio = thumbnailAspectRatio === 'natural' ? width / height : thumbnailAspectRatio;
@@ -53,14 +65,22 @@ export function PostPageView({
   return (
     <div style={{ position: 'relative' }}>
       <FlexImage
-        key={aspectRatio}
+        key={`${aspectRatio} ${load.key}`}
         source={picture}
         accessibilityLabel={label}
         aspectRatio={aspectRatio}
         resizeMode="contain"
         style={{ maxHeight: MAX_HEIGHT }}
+        onError={load.onFail}
       />
       {video && <PlayMark />}
+      {isPictureMissing && (
+        <MissingPicture
+          hasAddress={Boolean(picture)}
+          isAtLowerEdge={false}
+          onRetry={isButton ? undefined : load.retry}
+        />
+      )}
     </div>
   );
 }

@@ -1,0 +1,40 @@
+import { listen } from '../../library/primitives/listen';
+
+/** Around the first tap, for as long as a second one may follow. */
+const SIZE = 60;
+const DURATION_MS = 400;
+
+/**
+ * Keeps the second tap of a double tap from what the first has uncovered, such as Send below a dialog.
+ * Dialogs, menus and search results stand at the end of the body, and leave it when they close.
+ */
+export function coverWhatTapsUncover(): void {
+  let tap: MouseEvent | undefined;
+  listen(window, {
+    click: (event) => {
+      // Keys and screen readers press without a place.
+      tap = event.detail > 0 ? event : undefined;
+    },
+    keydown: () => {
+      tap = undefined;
+    },
+  });
+  new MutationObserver((changes) => {
+    for (const node of changes.flatMap(({ removedNodes }) => [...removedNodes])) {
+      if (tap && node.contains(tap.target as Node)) cover(tap);
+    }
+  }).observe(document.body, { childList: true });
+}
+
+function cover({ clientX, clientY }: MouseEvent): void {
+  const element = document.createElement('div');
+  element.ariaHidden = 'true';
+  element.style.cssText = `position: fixed; z-index: 99999; width: ${SIZE}px; height: ${SIZE}px;
+    left: ${clientX - SIZE / 2}px; top: ${clientY - SIZE / 2}px`;
+  // A tap that begins on it leaves the focus where it is, and presses nothing if it ends too late.
+  const ignore = (event: Event) => event.preventDefault();
+  listen(element, { mousedown: ignore, touchend: ignore });
+  // In the body its own end would count as another closing.
+  document.documentElement.append(element);
+  setTimeout(() => element.remove(), DURATION_MS);
+}
