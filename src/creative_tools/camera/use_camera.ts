@@ -1,4 +1,5 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { usePageEvent } from '../../library/event_dispatcher';
 import type { PressEvent } from '../../library/primitives/press_tracker';
 import type { WebviewLogger } from '../../services/containers/webview_logger';
 import { useLatest } from '../../services/use_latest';
@@ -67,6 +68,10 @@ export function useCamera(props: CameraScreenProps, variant: CameraVariant) {
       preview.removeStream();
     };
   }, [preview, recording]);
+
+  usePageEvent('audio:recording:pause', () => {
+    if (recording.state.isRecording()) void recording.toggle();
+  });
 
   useImperativeHandle(props.ref, () => ({
     async goBack() {
