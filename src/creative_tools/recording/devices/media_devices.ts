@@ -22,18 +22,29 @@ export function stopTracks(stream: MediaStream | undefined): void {
 
 /**
  * Opens devices until `signal` aborts. The browser's question can't be withdrawn, so what it grants
- * after that is closed at once: nothing stays on for a screen that is gone.
+ * after that is closed at once: nothing stays on for a screen that is gone. For somebody who has
+ * left the app meanwhile they open, and a recording begins, when they are back.
  */
 export async function openDevices(
   constraints: MediaStreamConstraints,
   signal: AbortSignal,
 ): Promise<MediaStream> {
+  await whenPageIsSeen();
   throwIfAborted(signal);
   const stream = await navigator.mediaDevices.getUserMedia(constraints);
   if (signal.aborted) stopTracks(stream);
   else signal.addEventListener('abort', () => stopTracks(stream), { once: true });
+  await whenPageIsSeen();
   throwIfAborted(signal);
   return stream;
+}
+
+async function whenPageIsSeen(): Promise<void> {
+  while (document.hidden) {
+    await new Promise((changed) =>
+      document.addEventListener('visibilitychange', changed, { once: true }),
+    );
+  }
 }
 
 export function throwIfAborted(signal: AbortSignal): void {
