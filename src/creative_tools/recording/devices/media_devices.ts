@@ -1,5 +1,10 @@
 /** What this browser and this device can capture. Everything is asked again each time. */
 
+import { EventDispatcher } from '../../../library/event_dispatcher';
+
+/** The page event that an open device is gone, such as a headset. The recording that needs it ends. */
+export const DEVICE_LOST = 'recording:device:lost';
+
 const canCaptureMedia = (): boolean => Boolean(navigator.mediaDevices?.getUserMedia);
 
 export const canRecordVoice = (): boolean => canCaptureMedia() && 'AudioWorkletNode' in window;
@@ -34,6 +39,10 @@ export async function openDevices(
   const stream = await navigator.mediaDevices.getUserMedia(constraints);
   if (signal.aborted) stopTracks(stream);
   else signal.addEventListener('abort', () => stopTracks(stream), { once: true });
+  // This event doesn't come for a track that the page has stopped itself.
+  for (const track of stream.getTracks()) {
+    track.addEventListener('ended', () => EventDispatcher.dispatch(DEVICE_LOST));
+  }
   await whenPageIsSeen();
   throwIfAborted(signal);
   return stream;
