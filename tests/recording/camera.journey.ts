@@ -50,6 +50,7 @@ test('the back key ends the countdown, then leads to the drawing as it was, with
 test('a video is recorded in the middle of a screen recording, which then goes on', async ({
   tool,
   page,
+  phone,
 }) => {
   await tool.open();
   await tool.press(':add-recording', ':complete-countdown-button');
@@ -63,6 +64,10 @@ test('a video is recorded in the middle of a screen recording, which then goes o
   await page.getByTestId(':complete-countdown-button').click();
   await expect(shutter).toHaveAccessibleName('Pause Video Recording');
   await recordUntil(page, 1);
+  await phone.command('onWillEnterBackground');
+  await expect(shutter).toHaveAccessibleName('Resume Video Recording');
+  await shutter.click();
+  await expect(shutter).toHaveAccessibleName('Pause Video Recording');
   await shutter.click();
   await expect(shutter).toHaveAccessibleName('Resume Video Recording');
   await tool.press(':done-recording');

@@ -186,6 +186,12 @@ test('every other end of a recording releases the microphone', async ({ tool, pa
   await tool.press(':exit-button');
   await expect.poll(() => liveTracks(page)).toEqual([]);
   expect(await tool.sent('onScreenRecordingAdded')).toEqual([]);
+
+  await startRecording(tool);
+  // A headset is pulled out.
+  await page.evaluate(() => window.grantedTracks?.at(-1)?.dispatchEvent(new Event('ended')));
+  await placedVideo(tool);
+  expect(await liveTracks(page)).toEqual([]);
 });
 
 test('the video of a stored page can be given up while it does not play', async ({

@@ -70,6 +70,9 @@ export class CanvasView {
   /** The page that the canvas shows or is about to show. */
   _cachedFabricData?: FabricData;
 
+  /** By the clock of `performance.now()`. */
+  lastStrokeBeganAt = Number.NEGATIVE_INFINITY;
+
   readonly updates = new UpdateSuspension();
   readonly pages = new PageLoader(this);
   readonly placementQueue = new PlacementQueue(this);

@@ -1,9 +1,11 @@
 import { useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { usePageEvent } from '../../library/event_dispatcher';
 import type { PressEvent } from '../../library/primitives/press_tracker';
 import type { WebviewLogger } from '../../services/containers/webview_logger';
 import { useLatest } from '../../services/use_latest';
 import { resizeImageAsset } from '../assets/resize_image';
 import type { RecordingCountdown } from '../recording/countdowns';
+import { DEVICE_LOST } from '../recording/devices/media_devices';
 import { reportSaveFailure } from '../recording/recording_alerts';
 import { RecordingState } from '../recording/recording_state';
 import type { VideoRecorder } from '../recording/video/video_recorder';
@@ -67,6 +69,11 @@ export function useCamera(props: CameraScreenProps, variant: CameraVariant) {
       preview.removeStream();
     };
   }, [preview, recording]);
+
+  usePageEvent('audio:recording:pause', () => {
+    if (recording.state.isRecording()) void recording.toggle();
+  });
+  usePageEvent(DEVICE_LOST, () => void recording.stop());
 
   useImperativeHandle(props.ref, () => ({
     async goBack() {

@@ -1,5 +1,6 @@
 import { use, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import { useViewportEvent } from '../../canvas/engine/page/viewport_events';
+import { usePageEvent } from '../../library/event_dispatcher';
 import { useStoreState } from '../../library/external_store';
 import { listen } from '../../library/primitives/listen';
 import { Colors } from '../../library/style/colors';
@@ -10,6 +11,7 @@ import { WithFeatureFlags } from '../../services/containers/feature_flags_contai
 import { WithLogging } from '../../services/containers/logging_container';
 import { WithNetworkConnection } from '../../services/containers/network_connection_container';
 import { ScreenRecordingStateContainer } from '../../services/containers/screen_recording_state_container';
+import { DEVICE_LOST } from '../recording/devices/media_devices';
 import { CaptionSheet } from './captions/caption_sheet';
 import type { ConnectedScreenProps } from './drawing_tool_screen_props';
 import { CanvasArea } from './layout/canvas_area';
@@ -47,6 +49,7 @@ function ConnectedScreen(props: ConnectedScreenProps) {
   useViewportEvent('drawing:thumbnail:changed', (pictures) =>
     handleThumbnailChanged(screen, pictures),
   );
+  usePageEvent(DEVICE_LOST, () => screen.recording.stop());
   useEffect(() => {
     const flush = () => screen.flushAutosave();
     const input = () => {

@@ -43,7 +43,7 @@ export interface DrawingCanvasHandle {
   isImporting(): boolean;
   whenImported(): Promise<unknown>;
   /** Both settle when all is placed, or the user was told what could not be. */
-  _loadAssetsOnCanvasMobile(assets: readonly CanvasAssetInfo[]): Promise<void>;
+  _loadAssetsOnCanvasMobile(assets: readonly CanvasAssetInfo[], askedAt?: number): Promise<void>;
   addVideoToCanvas(assetUrl: string, thumbnailUrl: string, options?: AssetOptions): Promise<void>;
   _addAudioAssetToCanvas: PickAudio;
 
@@ -73,7 +73,7 @@ export function createHandle(surface: Surface): DrawingCanvasHandle {
     whenFilesLoaded: () => whenFilesLoaded(surface),
     isImporting: () => surface.state.pendingImports > 0,
     whenImported: () => surface.importQueue,
-    _loadAssetsOnCanvasMobile: (assets) => placeHostAssets(surface, assets),
+    _loadAssetsOnCanvasMobile: (...asked) => placeHostAssets(surface, ...asked),
     addVideoToCanvas: (...video) => addVideoToCanvas(surface, ...video),
     _addAudioAssetToCanvas: (...request) => pickAudio(surface, ...request),
 

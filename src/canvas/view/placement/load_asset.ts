@@ -32,6 +32,8 @@ export interface LoadAssetOptions {
    * end it. Whoever writes, drags, links or records keeps their own object selected.
    */
   setAsActiveObject?: boolean;
+  /** When it was asked for, as `performance.now()` told it, if it took time to come this far. */
+  askedAt?: number;
   lockStatus?: LockStatus;
   /** Keys that the object has from the start. */
   metadata?: Partial<
@@ -53,11 +55,10 @@ export function loadAsset(
   options: LoadAssetOptions = {},
 ): Promise<FabricImage | undefined> {
   const { _canvas: canvas } = view;
-  let isDrawnOn = isDrawing(canvas);
-  const stopWatching = canvas.on('mouse:down:before', () => {
-    isDrawnOn ||= canvas.isDrawingMode;
-  });
-  const placed = view.placementQueue.place(build(view, type, address, options), (asset) => {
+  const { askedAt = performance.now() } = options;
+  const wasDrawing = isDrawing(canvas);
+  return view.placementQueue.place(build(view, type, address, options), (asset) => {
+    const isDrawnOn = wasDrawing || view.lastStrokeBeganAt > askedAt;
     const written = view.activeLabelIsEditing() ? view.getActiveLabel() : null;
     const isAtWork = written !== null || isObjectInUse(view);
     if (written) reportText(canvas, written);
@@ -73,7 +74,6 @@ export function loadAsset(
     view.props.onObjectModified?.({ target: asset });
     reportChange(view);
   });
-  return placed.finally(stopWatching);
 }
 
 /** The selected object is dragged, or is about to get a link or a voice. */

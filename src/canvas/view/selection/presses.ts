@@ -28,6 +28,7 @@ export class Presses {
   beforeDown({ e, target, scenePoint }: CanvasEvents['mouse:down:before']): void {
     const { _canvas: canvas, interaction, props } = this.view;
     this.pressedAt = e.timeStamp;
+    if (canvas.isDrawingMode) this.view.lastStrokeBeganAt = performance.now();
     const isOnPlayButton = target instanceof OrvaneVideo && target.isPointInPlayButton(scenePoint);
     canvas._playVideoTarget = isOnPlayButton ? target : null;
     if (target instanceof Textbox && !target.isEditing) target.selectable = true;

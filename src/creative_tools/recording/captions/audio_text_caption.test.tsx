@@ -70,14 +70,19 @@ it.each([
   },
 );
 
-it('closes a microphone that is granted after the sheet has gone', async () => {
+it('opens the microphone when the app is in sight, and closes it if the sheet has gone by then', async () => {
   let grant = () => {};
   const granted = new Promise<void>((resolve) => {
     grant = resolve;
   });
   const microphone = stubMicrophone(() => granted);
   const { unmount, actions } = openSheet();
+  const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
   await press(':add-voice-caption');
+  await expect.poll(() => isHidden).toHaveBeenCalled();
+  expect(microphone.getUserMedia).not.toHaveBeenCalled();
+  isHidden.mockRestore();
+  document.dispatchEvent(new Event('visibilitychange'));
   await expect.poll(() => microphone.getUserMedia).toHaveBeenCalled();
   unmount();
   grant();

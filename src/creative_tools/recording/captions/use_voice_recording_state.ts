@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { usePageEvent } from '../../../library/event_dispatcher';
 import { useFeatureFlag } from '../../../services/containers/feature_flags_container';
+import { DEVICE_LOST } from '../devices/media_devices';
 import { maxVoiceTimeMs } from '../recording_limits';
 import { RecordingState } from '../recording_state';
 import { RecordingTimeManager } from '../recording_time_manager';
@@ -23,7 +24,7 @@ export interface VoiceRecordingOwner {
 
 /**
  * The state and the clock of a voice recording. It pauses when the app goes to the background,
- * and stops at the time limit.
+ * and stops at the time limit, or when the microphone is gone.
  */
 export function useVoiceRecordingState() {
   const maxTimeMs = maxVoiceTimeMs(useFeatureFlag('max-audio-recording-duration'));
@@ -72,6 +73,7 @@ export function useVoiceRecordingState() {
   });
 
   usePageEvent('audio:recording:pause', pause);
+  usePageEvent(DEVICE_LOST, steps.onStoppedRecording);
   useEffect(() => () => timer.stop(), [timer]);
 
   useEffect(() => {

@@ -67,6 +67,10 @@ export class FrameCapturer {
   }
 
   async start(): Promise<void> {
+    const tracks = this.capture?.stream.getTracks() ?? [];
+    if (tracks.some(({ readyState }) => readyState === 'ended')) {
+      throw new Error('A device was lost during the countdown');
+    }
     this.recorder().start();
   }
 

@@ -27,6 +27,7 @@ export async function placeRecording(
   screen: ToolScreen,
   recording: RecordedVideo,
   pageId: string,
+  stoppedAt: number,
 ): Promise<void> {
   const stored = (await screen.props.onScreenRecordingAdded?.(recording)) ?? recording;
   const { assetUrl, thumbnailUrl } = stored;
@@ -45,7 +46,7 @@ export async function placeRecording(
     await screen.drawingCanvas?.addVideoToCanvas(assetUrl, thumbnailUrl, PLACEMENT);
   } else {
     const video = { type: 'video', assetUrl, thumbnailUrl, options: PLACEMENT } as const;
-    await screen.drawingCanvas?._loadAssetsOnCanvasMobile([video]);
+    await screen.drawingCanvas?._loadAssetsOnCanvasMobile([video], stoppedAt);
   }
   void upload(screen, stored);
 }

@@ -157,6 +157,7 @@ export class ScreenRecording {
 
   private async finishAndPlace(): Promise<void> {
     const { screen } = this;
+    const stoppedAt = performance.now();
     screen.finishGesture();
     const pageId = screen.drawing.currentPageId();
     // The thumbnail is to show no play buttons.
@@ -165,7 +166,7 @@ export class ScreenRecording {
       screen.view?._showPlayButtons();
       this.moveTo(RecordingState.OFF);
     });
-    if (recording) await placeRecording(screen, recording, pageId);
+    if (recording) await placeRecording(screen, recording, pageId, stoppedAt);
   }
 
   private cancel(): void {

@@ -14,8 +14,9 @@ export async function takePhoto(surface: Surface, event?: TriggeringEvent): Prom
   const { takeCanvasPhoto, onCameraButtonPressed, onSetCanvasDisabled } = surface.props;
   onSetCanvasDisabled(false);
   if (!takeCanvasPhoto) return onCameraButtonPressed?.();
+  const askedAt = performance.now();
   const photo = await unlessCancelled(takeCanvasPhoto(event));
-  if (photo) await placeHostAssets(surface, [photo]);
+  if (photo) await placeHostAssets(surface, [photo], askedAt);
 }
 
 export async function takeVideo(surface: Surface, event?: TriggeringEvent): Promise<void> {
@@ -42,10 +43,11 @@ function offerReRecording(surface: Surface): Promise<void> {
 async function recordVideo(surface: Surface, event?: TriggeringEvent): Promise<void> {
   const { takeCanvasVideo, onCameraButtonPressed } = surface.props;
   if (!takeCanvasVideo) return onCameraButtonPressed?.(true);
+  const askedAt = performance.now();
   const video = await unlessCancelled(takeCanvasVideo(event));
   if (!video) return;
   if (video.assetUrl) await surface.onShownPage((view) => view.removeVideo('VIDEO_RECORDING'));
-  await placeHostAssets(surface, [video]);
+  await placeHostAssets(surface, [video], askedAt);
 }
 
 /** Places what the tool's own camera screen brought back, unless the page has it already. */
@@ -69,7 +71,8 @@ export function placeCameraResults(surface: Surface): void {
 }
 
 function placeCameraVideo(surface: Surface, video: CanvasAssetInfo): Promise<unknown> {
-  const { assetUrl, thumbnailUrl, options = {} } = video;
+  const { assetUrl, thumbnailUrl } = video;
+  const options = { ...video.options, askedAt: performance.now() };
   surface.view.removeVideo('VIDEO_RECORDING');
   // A host that uploads by itself has stored the poster as well.
   if (!surface.props.canvasUploadService) return placeHostAssets(surface, [video]);

@@ -19,10 +19,14 @@ export function unlessCancelled<Answer>(asked: Promise<Answer>): Promise<Answer 
   return asked.catch(() => undefined);
 }
 
-/** They load side by side and are placed in their order. The last one ends up selected. */
+/**
+ * They load side by side and are placed in their order. The last one ends up selected, unless
+ * somebody has drawn since they asked for it.
+ */
 export async function placeHostAssets(
   surface: Surface,
   answer: readonly CanvasAssetInfo[] | undefined,
+  askedAt = performance.now(),
 ): Promise<void> {
   const given = listOf(answer);
   const assets = given.filter(hasAddress);
@@ -30,6 +34,7 @@ export async function placeHostAssets(
     assets.map((asset, index) =>
       placeHostAsset(surface, asset, {
         ...placeInList(index, assets.length),
+        askedAt,
         setAsActiveObject: index === assets.length - 1,
         ...readOptions(asset),
       }),

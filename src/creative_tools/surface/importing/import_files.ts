@@ -39,6 +39,7 @@ export async function loadAndUploadFiles(
   files: readonly File[],
   options: Pick<LoadAssetOptions, 'coords' | 'avoidOverlap'> = {},
 ): Promise<void> {
+  const askedAt = performance.now();
   const uploads: Promise<void>[] = [];
   const startUpload = (asset: AssetFileData) => uploads.push(upload(surface, asset));
 
@@ -47,7 +48,7 @@ export async function loadAndUploadFiles(
     const outcomes: Outcome[] = [];
     for (const file of files) {
       const placedCount = outcomes.filter((outcome) => outcome === 'placed').length;
-      const place = { ...placeInList(placedCount, files.length), ...options };
+      const place = { ...placeInList(placedCount, files.length), askedAt, ...options };
       outcomes.push(await importFile({ surface, file, place, startUpload }));
     }
     surface.setState({ pendingImports: surface.state.pendingImports - 1 });

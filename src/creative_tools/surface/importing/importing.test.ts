@@ -1,7 +1,9 @@
 import { expect, it, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import beanVideo from '../../../../stand_in/platform/media/bean.webm?url';
 import { mountSurface } from '../../../../tests/creative_tool/mounted_surface';
 import { pictureFile } from '../../../../tests/creative_tool/sample_files';
+import { draw } from '../../../../tests/drawn_page';
 import { mouse } from '../../../../tests/page_input';
 import { readFileAsDataUrl } from '../../../basics/file_contents';
 import { Alert } from '../../../library/dialogs/alert';
@@ -61,6 +63,36 @@ it('leaves the pen to whoever is drawing when a picture and a voice arrive', asy
   await dropped;
   const stroke = { type: 'path', width: expect.closeTo(200 / (600 / 1024), 0) };
   expect(objects()).toMatchObject([{ type: 'image' }, { objects: [stroke] }, { type: 'textbox' }]);
+});
+
+it('leaves the pen to whoever has drawn since they asked for photos and videos', async () => {
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  const picture = await pictureFile([40, 20]);
+  const assetUrl = await readFileAsDataUrl(picture);
+  const photo = { type: 'image', assetUrl } as const;
+  const video = { type: 'video', assetUrl: beanVideo, thumbnailUrl: assetUrl } as const;
+  const { drop, objects, untilPlaced } = await mountSurface({
+    takeCanvasPhoto: () => arrival.then(() => photo),
+    takeCanvasVideo: () => arrival.then(() => video),
+    addCanvasAsset: () => arrival.then(() => ({ assets: [photo] })),
+  });
+  const decode = window.createImageBitmap.bind(window);
+  vi.spyOn(window, 'createImageBitmap').mockImplementation((file: ImageBitmapSource) =>
+    arrival.then(() => decode(file)),
+  );
+  await userEvent.keyboard('cvu');
+  const dropped = drop(picture);
+  await draw([300, 100], [400, 100]);
+  arrive();
+  await dropped;
+  await expect.poll(objects).toHaveLength(5);
+  await untilPlaced();
+  await draw([400, 300], [500, 300]);
+  const types = objects().map(({ type }) => type);
+  expect(types.sort()).toEqual(['group', 'group', 'image', 'image', 'image', 'orvaneVideo']);
 });
 
 it('tells of a file that is no use, leaves the page as it was, and goes on', async () => {

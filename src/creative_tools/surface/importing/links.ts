@@ -31,6 +31,7 @@ export function pngFileOf(dataUrl: string): File {
 
 /** Places the preview picture of an address, with the link on it: one step for undo. */
 export async function addLink(surface: Surface, url: string): Promise<LinkDetails> {
+  const askedAt = performance.now();
   const details = await getURLLinkDetails(url, surface.props.fetchLinkDetails, true);
   if (isRefusal(details)) return details;
   const orvaneLink: ObjectLink = {
@@ -40,6 +41,7 @@ export async function addLink(surface: Surface, url: string): Promise<LinkDetail
   };
   const options = {
     setAsActiveObject: true,
+    askedAt,
     metadata: { orvaneLink },
     ...(surface.props.isAddingFullSizeLink && FULL_SIZE),
   };

@@ -33,6 +33,7 @@ export async function pickAssets(surface: Surface, event?: TriggeringEvent): Pro
     const types = [...IMAGE_MIME_TYPES, ...VIDEO_MIME_TYPES, ...AUDIO_MIME_TYPES];
     return openFileChooser(types, true, (files) => loadAndUploadFiles(surface, files));
   }
+  const askedAt = performance.now();
   const answer = await unlessCancelled(
     addCanvasAsset(event, {
       currentPageHasVideo: hasVideo(surface),
@@ -42,7 +43,7 @@ export async function pickAssets(surface: Surface, event?: TriggeringEvent): Pro
     }),
   );
   if (answer?.showAlreadyHasVideoAlertMessage) showVideoLimitPill(surface);
-  await placeHostAssets(surface, answer?.assets);
+  await placeHostAssets(surface, answer?.assets, askedAt);
 }
 
 export async function pickAudio(
