@@ -6,7 +6,6 @@ import { build } from 'vite';
 import { classicScripts } from './classic_scripts.mjs';
 import { fetchBeforeImport } from './fetch_before_import.mjs';
 import { licenseNotices } from './licenses.mjs';
-import { shortGraphql } from './short_graphql.mjs';
 
 export const projectRoot = resolve(dirname(fileURLToPath(import.meta.url)), '..');
 
@@ -124,7 +123,6 @@ export function buildConfig(name, { outDir, isShowcase = false }) {
       isClassic && classicScripts(),
       page === 'messaging' && fetchBeforeImport(/\/web_(drawing_tool|camera)-/),
       page === 'messaging' && mp3Worker(),
-      page === 'messaging' && shortGraphql(),
       page && licenseNotices(page),
     ],
     build: {

@@ -10,7 +10,7 @@ import { writeStored } from '../../basics/browser_storage';
 import { NativeBridge, NativeNamespace } from '../../bridge/native_bridge';
 import { useSettings } from '../../bridge/settings';
 import { initAnalytics } from '../../services/analytics/tracking';
-import { FEATURE_FLAGS } from '../../services/feature_flags/feature_flag_names';
+import * as FEATURE_FLAGS from '../../services/feature_flags/feature_flag_names';
 import {
   useFeatureFlagsRequest,
   useLoadedFeatureFlags,

@@ -3,7 +3,7 @@ import { useEffect, useMemo, useRef } from 'react';
 import { fieldsOf, textOf } from '../../../basics/outside_values';
 import { NativeNamespace, useNativeAction } from '../../../bridge/native_bridge';
 import { useApiPostWithAlert, useGqlQuery } from '../../../services/alerting_requests';
-import { FEATURE_FLAGS } from '../../../services/feature_flags/feature_flag_names';
+import * as FEATURE_FLAGS from '../../../services/feature_flags/feature_flag_names';
 import {
   useFeatureFlagDeliveryCount,
   useLoadedFeatureFlag,
