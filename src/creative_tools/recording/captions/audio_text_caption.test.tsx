@@ -80,6 +80,7 @@ it('opens the microphone when the app is in sight, and closes it if the sheet ha
   const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
   await press(':add-voice-caption');
   await expect.poll(() => isHidden).toHaveBeenCalled();
+  expect(actions).toEqual(['audioRecordingPermissionsRequested']);
   expect(microphone.getUserMedia).not.toHaveBeenCalled();
   isHidden.mockRestore();
   document.dispatchEvent(new Event('visibilitychange'));

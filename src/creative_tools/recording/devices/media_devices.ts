@@ -48,7 +48,7 @@ export async function openDevices(
   return stream;
 }
 
-async function whenPageIsSeen(): Promise<void> {
+export async function whenPageIsSeen(): Promise<void> {
   while (document.hidden) {
     await new Promise((changed) =>
       document.addEventListener('visibilitychange', changed, { once: true }),

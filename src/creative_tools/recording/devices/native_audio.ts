@@ -1,11 +1,14 @@
 import { DrawingCanvasBridge } from '../../../bridge/drawing_canvas_bridge';
 import { requireAddress, storeWithHost } from '../store_with_host';
+import { whenPageIsSeen } from './media_devices';
 
 const { send } = DrawingCanvasBridge.helpers;
 
 /** Tells the phone app each step of a recording that uses the microphone. */
 export const NativeAudio = {
-  requestPermissions: () => send(null, 'audioRecordingPermissionsRequested', null),
+  /** Whoever has left the app before the answer is not recorded until they are back. */
+  requestPermissions: () =>
+    send(null, 'audioRecordingPermissionsRequested', null).then(whenPageIsSeen),
   start: () => send(null, 'startAudioRecordingRequested', null),
   pause: () => void send(null, 'pauseAudioRecordingRequested', null),
   resume: () => void send(null, 'resumeAudioRecordingRequested', null),
