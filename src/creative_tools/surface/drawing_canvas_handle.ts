@@ -4,8 +4,9 @@ import type { StylePreset } from '../../canvas/engine/objects/style_preset';
 import type { CanvasView } from '../../canvas/view/canvas_view';
 import type { BackgroundChoice } from '../../canvas/view/page/page_background';
 import type { CanvasSerialization } from '../../canvas/view/page/serialize_page';
+import type { LoadAssetOptions } from '../../canvas/view/placement/load_asset';
 import type { LinkDetails } from '../../links/canvas_link_utils';
-import type { AssetOptions, CanvasAssetInfo, PickAudio } from '../assets/host_assets';
+import type { CanvasAssetInfo, PickAudio } from '../assets/host_assets';
 import type { PenType } from '../palette/pens/pens';
 import { placeHostAssets } from './importing/host_assets';
 import { addLink } from './importing/links';
@@ -44,7 +45,11 @@ export interface DrawingCanvasHandle {
   whenImported(): Promise<unknown>;
   /** Both settle when all is placed, or the user was told what could not be. */
   _loadAssetsOnCanvasMobile(assets: readonly CanvasAssetInfo[], askedAt?: number): Promise<void>;
-  addVideoToCanvas(assetUrl: string, thumbnailUrl: string, options?: AssetOptions): Promise<void>;
+  addVideoToCanvas(
+    assetUrl: string,
+    thumbnailUrl: string,
+    options?: LoadAssetOptions,
+  ): Promise<void>;
   _addAudioAssetToCanvas: PickAudio;
 
   isVideoPlaying(): boolean;

@@ -43,7 +43,8 @@ export async function placeRecording(
   if (thumbnailUrl) updateThumbnail(screen, thumbnailUrl);
 
   if (Environment.platform === Environment.WEB && thumbnailUrl) {
-    await screen.drawingCanvas?.addVideoToCanvas(assetUrl, thumbnailUrl, PLACEMENT);
+    const placement = { ...PLACEMENT, askedAt: stoppedAt };
+    await screen.drawingCanvas?.addVideoToCanvas(assetUrl, thumbnailUrl, placement);
   } else {
     const video = { type: 'video', assetUrl, thumbnailUrl, options: PLACEMENT } as const;
     await screen.drawingCanvas?._loadAssetsOnCanvasMobile([video], stoppedAt);
