@@ -82,17 +82,17 @@ function serializeAllPages(screen: ToolScreen, pictures: Map<string, StartPictur
     // The user may have drawn on the first page while the pictures were fetched.
     const mayHaveChanged =
       isCurrent && (drawing.canUndo() || props.cachedDrawingState !== undefined);
-    pages.push({
+    const page = {
       ...contentOf(drawing, pageId),
       compositeImageDataUrl: url,
       width,
       height,
       scale: numberOf(props.cachedCompositeImageScaleMappings?.[pageId]),
       isProvisional: isProvisional || mayHaveChanged,
-    });
+    };
+    pages.push(rememberIfWhole(page));
     thumbnails[pageId] = thumbnailUrl;
   }
-  for (const page of pages) rememberIfWhole(page);
   screen.setState({
     serializedPages: Object.fromEntries(pages.map((page) => [page.pageId, page])),
     pageIdToThumbnailUrl: { ...thumbnails, ...screen.state.pageIdToThumbnailUrl },

@@ -81,18 +81,20 @@ export function previewCurrentPage(screen: ToolScreen): SerializedPage {
 
 export function storePage(screen: ToolScreen, page: SerializedPage): SerializedPage {
   const { serializedPages } = screen.state;
-  if (serializedPages) {
-    rememberIfWhole(page, serializedPages[page.pageId]);
-    screen.setState({ serializedPages: { ...serializedPages, [page.pageId]: page } });
-  }
-  return page;
+  if (!serializedPages) return page;
+  const stored = rememberIfWhole(page, serializedPages[page.pageId]);
+  screen.setState({ serializedPages: { ...serializedPages, [page.pageId]: stored } });
+  return stored;
 }
 
-/** In place of the one before, as each takes up to a megabyte. */
-export function rememberIfWhole(page: SerializedPage, before?: SerializedPage): void {
-  if (page.isProvisional || !page.compositeImageDataUrl) return;
-  if (before) wholePictures.delete(before.fabricData);
+/** In place of the page's last one, as each takes up to a megabyte. */
+export function rememberIfWhole(page: SerializedPage, before?: SerializedPage): SerializedPage {
+  const lastWhole = before?.lastWhole;
+  if (page.isProvisional || !page.compositeImageDataUrl) return { ...page, lastWhole };
+  // One that was accepted as it is leaves the last one to an undo.
+  if (lastWhole && before.fabricData !== page.fabricData) wholePictures.delete(lastWhole);
   wholePictures.set(page.fabricData, page);
+  return { ...page, lastWhole: page.fabricData };
 }
 
 /** The user goes on without what is missing on it. */

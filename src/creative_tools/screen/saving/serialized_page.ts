@@ -15,6 +15,8 @@ export interface SerializedPage {
    * A proper one is taken before the page is left or uploaded.
    */
   isProvisional?: boolean;
+  /** The drawing on the page's last picture that wasn't provisional. */
+  lastWhole?: FabricData;
   /** The very record that the document held, not a copy. */
   fabricData: FabricData;
   videoData: VideoData | null;
