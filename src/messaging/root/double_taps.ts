@@ -15,9 +15,6 @@ export function coverWhatTapsUncover(): void {
       // Keys and screen readers press without a place.
       tap = event.detail > 0 ? event : undefined;
     },
-    keydown: () => {
-      tap = undefined;
-    },
   });
   new MutationObserver((changes) => {
     for (const node of changes.flatMap(({ removedNodes }) => [...removedNodes])) {
@@ -28,7 +25,6 @@ export function coverWhatTapsUncover(): void {
 
 function cover({ clientX, clientY }: MouseEvent): void {
   const element = document.createElement('div');
-  element.ariaHidden = 'true';
   element.style.cssText = `position: fixed; z-index: 99999; width: ${SIZE}px; height: ${SIZE}px;
     left: ${clientX - SIZE / 2}px; top: ${clientY - SIZE / 2}px`;
   // A tap that begins on it leaves the focus where it is, and presses nothing if it ends too late.
