@@ -64,7 +64,6 @@ export function setDoneLocked(screen: ToolScreen, isHostUploading: boolean): voi
 export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Promise<UploadData> {
   // While the host stored the files, the user may have chosen a photo, or written a caption.
   await whenImported(screen);
-  if (screen.captionDraft) storeCaption(screen, screen.captionDraft);
   if (!(await takeMissingPictures(screen))) throw new Error('The user waits for a photo to load');
   screen.drawingCanvas?.zoomOut(true);
   serializeCurrentPage(screen);
@@ -81,6 +80,9 @@ export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Pro
  */
 async function takeMissingPictures(screen: ToolScreen): Promise<boolean> {
   await screen.whenReady();
+  // A stroke, a label or a caption in progress belongs to the work, and changes its page.
+  screen.finishGesture();
+  if (screen.captionDraft) storeCaption(screen, screen.captionDraft);
   const shownPageId = screen.drawing.currentPageId();
   const missing = pagesToUpload(screen.drawing, screen.props.item).filter(
     (pageId) => pageId !== shownPageId && !isPictureCurrent(screen, pageId),
