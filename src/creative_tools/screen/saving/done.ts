@@ -76,9 +76,17 @@ export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Pro
 /**
  * A page gets its picture when it is left. One that came back another way, by an undo or after a
  * restart, is shown for a moment so that it is never uploaded with a wrong picture or none. So is one
- * on which a photo did not load. Returns whether the work may go out as it is.
+ * on which a photo did not load. Returns whether the work may go out as it is. Presses that have waited
+ * for the same page get one answer, and the user one question.
  */
-async function takeMissingPictures(screen: ToolScreen): Promise<boolean> {
+function takeMissingPictures(screen: ToolScreen): Promise<boolean> {
+  screen.takingPictures ??= takePictures(screen).finally(() => {
+    screen.takingPictures = undefined;
+  });
+  return screen.takingPictures;
+}
+
+async function takePictures(screen: ToolScreen): Promise<boolean> {
   await screen.whenReady();
   // A stroke, a label or a caption in progress belongs to the work, and changes its page.
   screen.finishGesture();
