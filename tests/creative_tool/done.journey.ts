@@ -165,6 +165,27 @@ test('a stored picture outlasts its photo until the page is changed, and then on
   expect(await tool.sent('onDoneButtonPressed')).toHaveLength(3);
 });
 
+test('a photo that comes while Done shows other pages for their pictures lands on the page that was left', async ({
+  tool,
+}) => {
+  const { page, phone } = tool;
+  const slow = { type: 'image', src: '/slow.svg', width: 1, height: 1 };
+  const pages = [pageOf(), pageOf([slow])];
+  await tool.open({ autosavedPagesDataArray: pages }, { unanswered: ['takeCanvasPhoto'] });
+  const request = new Promise<Route>((resolve) => page.route('**/slow.svg', resolve));
+  await tool.press(':add-photo-menu', ':add-photo');
+  const finished = tool.finish();
+  const slowPicture = await request;
+  const assetUrl = await dataUrlOf(await makePicture(page, 40, 20));
+  await answer(phone, 'takeCanvasPhoto', { type: 'image', assetUrl });
+  const body = '<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1" />';
+  await slowPicture.fulfill({ contentType: 'image/svg+xml', body });
+  const { sortedPageIds, pages: sent } = await finished;
+  expect(sent[sortedPageIds[0] as string]).toMatchObject({
+    fabricData: { objects: [{ type: 'image', width: 40 }, {}] },
+  });
+});
+
 test('a refused draft hands nothing over, and Done is locked only while the host works', async ({
   tool,
 }) => {

@@ -63,8 +63,10 @@ export function setDoneLocked(screen: ToolScreen, isHostUploading: boolean): voi
 
 export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Promise<UploadData> {
   // While the host stored the files, the user may have chosen a photo, or written a caption.
-  await whenImported(screen);
-  if (!(await takeMissingPictures(screen))) throw new Error('The user waits for a photo to load');
+  do {
+    await whenImported(screen);
+    if (!(await takeMissingPictures(screen))) throw new Error('The user waits for a photo to load');
+  } while (screen.drawingCanvas?.isImporting());
   screen.drawingCanvas?.zoomOut(true);
   serializeCurrentPage(screen);
   screen.autosave.flush();
@@ -103,14 +105,21 @@ async function takePictures(screen: ToolScreen): Promise<boolean> {
   try {
     await retryFailedPictures();
     if (isShownIncomplete) await view.reloadPage();
-    for (const pageId of [...missing, shownPageId]) {
-      selectPage(screen, pageId);
-      await screen.whenReady();
-    }
+    const turning = showInTurn(screen, [...missing, shownPageId]);
+    // A photo that arrives meanwhile is for the page that the user sees.
+    if (view) view.placementQueue.pause = turning;
+    await turning;
     serializeIfChanged(screen);
     return await mayLackPhotos(screen);
   } finally {
     screen.setState({ isTakingPictures: false });
+  }
+}
+
+async function showInTurn(screen: ToolScreen, pageIds: readonly string[]): Promise<void> {
+  for (const pageId of pageIds) {
+    selectPage(screen, pageId);
+    await screen.whenReady();
   }
 }
 
