@@ -140,21 +140,50 @@ test('a stored picture outlasts its photo until the page is changed, and then on
   const { page, phone } = tool;
   await page.route('**/garden_1.jpg', (route) => route.fulfill({ status: 404 }));
   const item = itemOf(storedPage(1, { link_ref_id: undefined }));
-  await tool.open({ item }, { unanswered: ['confirmAlertRequested'] });
+  await tool.open({ item }, { unanswered: ['confirmAlertRequested', 'onDoneButtonPressed'] });
   const stored = { width: 800, height: 600 };
   await tool.draw([300, 500], [400, 500]);
   await tool.press(':undo-button', ':add-caption');
   await page.getByTestId(':add-text-caption').fill('My bean');
   await page.keyboard.press('Escape');
-  expect((await tool.finish()).pages['item_page.1']).toMatchObject(stored);
+  const unasked = tool.finish();
+  await answer(phone, 'onDoneButtonPressed', {});
+  expect((await unasked).pages['item_page.1']).toMatchObject(stored);
 
-  await tool.draw([300, 500], [400, 500]);
+  await page.getByTestId(':green-check').click();
+  await tool.putPenDown([300, 500], [400, 500]);
+  await answer(phone, 'onDoneButtonPressed', {});
+  await answer(phone, 'confirmAlertRequested', 'denied');
+  await page.mouse.up();
+  await tool.settle();
   await page.getByTestId(':green-check').click();
   await answer(phone, 'confirmAlertRequested', 'denied');
   const finished = tool.finish();
   await answer(phone, 'confirmAlertRequested', 'confirmed');
+  await answer(phone, 'onDoneButtonPressed', {});
   expect((await finished).pages['item_page.1']).not.toMatchObject(stored);
-  expect(await tool.sent('onDoneButtonPressed')).toHaveLength(2);
+  expect(await tool.sent('onDoneButtonPressed')).toHaveLength(3);
+});
+
+test('a photo that comes while Done shows other pages for their pictures lands on the page that was left', async ({
+  tool,
+}) => {
+  const { page, phone } = tool;
+  const slow = { type: 'image', src: '/slow.svg', width: 1, height: 1 };
+  const pages = [pageOf(), pageOf([slow])];
+  await tool.open({ autosavedPagesDataArray: pages }, { unanswered: ['takeCanvasPhoto'] });
+  const request = new Promise<Route>((resolve) => page.route('**/slow.svg', resolve));
+  await tool.press(':add-photo-menu', ':add-photo');
+  const finished = tool.finish();
+  const slowPicture = await request;
+  const assetUrl = await dataUrlOf(await makePicture(page, 40, 20));
+  await answer(phone, 'takeCanvasPhoto', { type: 'image', assetUrl });
+  const body = '<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1" />';
+  await slowPicture.fulfill({ contentType: 'image/svg+xml', body });
+  const { sortedPageIds, pages: sent } = await finished;
+  expect(sent[sortedPageIds[0] as string]).toMatchObject({
+    fabricData: { objects: [{ type: 'image', width: 40 }, {}] },
+  });
 });
 
 test('a refused draft hands nothing over, and Done is locked only while the host works', async ({

@@ -30,6 +30,8 @@ export class ToolScreen extends ExternalStore<ToolState> {
   /** What the open caption sheet holds. It reaches the document only when the sheet closes. */
   captionDraft?: CaptionData;
   isConfirmingExit = false;
+  /** While pages get the pictures that they lack for Done, and the user is asked about missing photos. */
+  takingPictures?: Promise<boolean>;
   /** Ends the lock on Done if the host doesn't. */
   doneLockTimer?: ReturnType<typeof setTimeout>;
 

@@ -8,6 +8,9 @@ import type { CanvasView } from '../canvas_view';
  * that is shown by then. Nothing is held while they load, so drawing goes on and is saved.
  */
 export class PlacementQueue {
+  /** Nothing lands until it settles: other pages are shown than the one that the user works on. */
+  pause?: Promise<unknown>;
+
   private last: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly view: CanvasView) {}
@@ -24,6 +27,7 @@ export class PlacementQueue {
     const placed = this.last.then(async () => {
       const object = await loaded;
       if (!object) return undefined;
+      await this.pause;
       await view.whenPageIsShown();
       if (!view.pages.isShown || view._canvas.disposed) return undefined;
       put(object);

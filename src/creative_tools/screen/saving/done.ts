@@ -63,9 +63,10 @@ export function setDoneLocked(screen: ToolScreen, isHostUploading: boolean): voi
 
 export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Promise<UploadData> {
   // While the host stored the files, the user may have chosen a photo, or written a caption.
-  await whenImported(screen);
-  if (screen.captionDraft) storeCaption(screen, screen.captionDraft);
-  if (!(await takeMissingPictures(screen))) throw new Error('The user waits for a photo to load');
+  do {
+    await whenImported(screen);
+    if (!(await takeMissingPictures(screen))) throw new Error('The user waits for a photo to load');
+  } while (screen.drawingCanvas?.isImporting());
   screen.drawingCanvas?.zoomOut(true);
   serializeCurrentPage(screen);
   screen.autosave.flush();
@@ -77,10 +78,21 @@ export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Pro
 /**
  * A page gets its picture when it is left. One that came back another way, by an undo or after a
  * restart, is shown for a moment so that it is never uploaded with a wrong picture or none. So is one
- * on which a photo did not load. Returns whether the work may go out as it is.
+ * on which a photo did not load. Returns whether the work may go out as it is. Presses that have waited
+ * for the same page get one answer, and the user one question.
  */
-async function takeMissingPictures(screen: ToolScreen): Promise<boolean> {
+function takeMissingPictures(screen: ToolScreen): Promise<boolean> {
+  screen.takingPictures ??= takePictures(screen).finally(() => {
+    screen.takingPictures = undefined;
+  });
+  return screen.takingPictures;
+}
+
+async function takePictures(screen: ToolScreen): Promise<boolean> {
   await screen.whenReady();
+  // A stroke, a label or a caption in progress belongs to the work, and changes its page.
+  screen.finishGesture();
+  if (screen.captionDraft) storeCaption(screen, screen.captionDraft);
   const shownPageId = screen.drawing.currentPageId();
   const missing = pagesToUpload(screen.drawing, screen.props.item).filter(
     (pageId) => pageId !== shownPageId && !isPictureCurrent(screen, pageId),
@@ -93,14 +105,21 @@ async function takeMissingPictures(screen: ToolScreen): Promise<boolean> {
   try {
     await retryFailedPictures();
     if (isShownIncomplete) await view.reloadPage();
-    for (const pageId of [...missing, shownPageId]) {
-      selectPage(screen, pageId);
-      await screen.whenReady();
-    }
+    const turning = showInTurn(screen, [...missing, shownPageId]);
+    // A photo that arrives meanwhile is for the page that the user sees.
+    if (view) view.placementQueue.pause = turning;
+    await turning;
     serializeIfChanged(screen);
     return await mayLackPhotos(screen);
   } finally {
     screen.setState({ isTakingPictures: false });
+  }
+}
+
+async function showInTurn(screen: ToolScreen, pageIds: readonly string[]): Promise<void> {
+  for (const pageId of pageIds) {
+    selectPage(screen, pageId);
+    await screen.whenReady();
   }
 }
 
