@@ -106,8 +106,8 @@ async function takePictures(screen: ToolScreen): Promise<boolean> {
     await retryFailedPictures();
     if (isShownIncomplete) await view.reloadPage();
     const turning = showInTurn(screen, [...missing, shownPageId]);
-    // A photo that arrives meanwhile is for the page that the user sees.
-    if (view) view.placementQueue.pause = turning;
+    // A photo that arrives meanwhile is for the page that the user sees, also if a picture fails.
+    if (view) view.placementQueue.pause = turning.catch(() => {});
     await turning;
     serializeIfChanged(screen);
     return await mayLackPhotos(screen);
