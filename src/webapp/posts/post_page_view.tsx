@@ -23,6 +23,9 @@ const USUAL_SIZE = { width: 1024, height: 768 };
 /** On a wide screen what stands below a page, such as the instructions, has to show that it is there. */
 const MAX_HEIGHT = '60vh';
 
+/** In a lower view the dots for paging would lie over "Try Again". */
+const MIN_HEIGHT_WITH_RETRY = 140;
+
 interface PostPageViewProps extends PageLook {
   page: PostPage;
   label: string;
@@ -42,6 +45,7 @@ export function PostPageView({
   const { video_url: video, composite_image_url: picture, composite_image_size: size } = page;
   const load = usePictureLoad(picture, true);
   const isPictureMissing = !video && (!picture || load.hasFailed);
+  const minHeight = isPictureMissing && !isButton ? MIN_HEIGHT_WITH_RETRY : undefined;
   const width = size?.width || USUAL_SIZE.width;
   const height = size?.height || USUAL_SIZE.height;
   const aspectRatio = thumbnailAspectRatio === 'natural' ? width / height : thumbnailAspectRatio;
@@ -63,7 +67,7 @@ export function PostPageView({
     );
   }
   return (
-    <div style={{ position: 'relative' }}>
+    <div style={{ position: 'relative', minHeight }}>
       <FlexImage
         key={`${aspectRatio} ${load.key}`}
         source={picture}
