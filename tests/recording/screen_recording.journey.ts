@@ -106,6 +106,21 @@ test('no press waits for a recording that the host still stores, to act on the p
   await expect(page.getByTestId(':re-record')).toHaveCount(1);
 });
 
+test('a recording that is begun after Done, while the host stores the files, is in the post', async ({
+  tool,
+  phone,
+}) => {
+  await tool.open({}, { unanswered: ['onDoneButtonPressed', 'onScreenRecordingAdded'] });
+  await tool.press(':green-check');
+  await startRecording(tool);
+  await answer(phone, 'onDoneButtonPressed', {});
+  const stored = { assetUrl: '/media/bean.webm', thumbnailUrl: '/media/garden_2.jpg' };
+  await answer(phone, 'onScreenRecordingAdded', stored);
+  const handedOver = () => tool.sent('finishDraftingDrawingItem');
+  await expect.poll(handedOver).toHaveLength(1);
+  expect(JSON.stringify(await handedOver())).toContain(stored.assetUrl);
+});
+
 test('whoever writes keeps their page until they have ended, though the host has stored a recording', async ({
   tool,
   page,

@@ -1,7 +1,9 @@
 import { Environment } from '../../../bridge/environment';
+import { EventDispatcher } from '../../../library/event_dispatcher';
 import {
   canRecordCanvas,
   canRecordWebm,
+  DEVICE_LOST,
   listDevices,
   openDevices,
   stopTracks,
@@ -67,10 +69,7 @@ export class FrameCapturer {
   }
 
   async start(): Promise<void> {
-    const tracks = this.capture?.stream.getTracks() ?? [];
-    if (tracks.some(({ readyState }) => readyState === 'ended')) {
-      throw new Error('A device was lost during the countdown');
-    }
+    if (this.hasLostDevice()) throw new Error('A device was lost during the countdown');
     this.recorder().start();
   }
 
@@ -82,6 +81,8 @@ export class FrameCapturer {
   async resume(): Promise<void> {
     this.recorder().resume();
     this.nativeAudio?.resume();
+    // It was lost while the camera screen was shown, where nobody could end this recording.
+    if (this.hasLostDevice()) EventDispatcher.dispatch(DEVICE_LOST);
   }
 
   /** Lets a paused recording take its last frame, without a sound of the pause. */
@@ -136,6 +137,11 @@ export class FrameCapturer {
     const version = Number.parseInt(Environment.getBrowserVersion() ?? '', 10);
     const isMacBrowser = platform === Environment.WEB && isMacDevice && (isChrome || isEdge);
     return this.useVp8Codec && isMacBrowser && version >= FIRST_VP8_VERSION ? 'vp8' : 'h264';
+  }
+
+  private hasLostDevice(): boolean {
+    const tracks = this.capture?.stream.getTracks() ?? [];
+    return tracks.some(({ readyState }) => readyState === 'ended');
   }
 
   private recorder(): WebmRecorder {

@@ -1,5 +1,6 @@
 import { getFileFromBlob } from '../../../basics/file_contents';
 import { Environment } from '../../../bridge/environment';
+import { isDrawing } from '../../../canvas/engine/brushes/stroke_targets';
 import { ATTACHMENT_EDITOR_MODES } from '../../../canvas/view/selection/interaction_store';
 import { delay } from '../../../library/delay';
 import { GraphicModal } from '../../../library/dialogs/graphic_modal';
@@ -53,25 +54,27 @@ export async function placeRecording(
 }
 
 /**
- * What is being written, or is on its way to the page, would end up on the next one. `nextPageId` is
- * known unless that page is new: if it is on screen, nothing has to be waited for.
+ * What is being written, or is on its way to the page, would end up on the next one, and a stroke would
+ * lose its end. `nextPageId` is known unless that page is new: if it is on screen, nothing has to be
+ * waited for.
  */
 async function whenPageCanTurn(screen: ToolScreen, nextPageId?: string): Promise<void> {
   await screen.whenReady();
   while (
     screen.drawing.currentPageId() !== nextPageId &&
-    (isWriting(screen) || screen.drawingCanvas?.isImporting())
+    (isAtWork(screen) || screen.drawingCanvas?.isImporting())
   ) {
     await delay(CHECK_INTERVAL_MS);
     await screen.whenReady();
   }
 }
 
-/** In the sheet of the caption or of another tool, in a label, or in a dialog for an object. */
-function isWriting({ state, view }: ToolScreen): boolean {
+/** On the canvas, in the sheet of the caption or of another tool, or in a dialog for an object. */
+function isAtWork({ state, view }: ToolScreen): boolean {
   if (isOverlayShown(state)) return true;
   if (!view) return false;
   return (
+    isDrawing(view._canvas) ||
     view.activeLabelIsEditing() ||
     view.reportOpenDialog !== undefined ||
     ATTACHMENT_EDITOR_MODES.includes(view.interaction.state.objectContextMenuMode)

@@ -62,7 +62,10 @@ export function setDoneLocked(screen: ToolScreen, isHostUploading: boolean): voi
 }
 
 export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Promise<UploadData> {
-  // While the host stored the files, the user may have chosen a photo, or written a caption.
+  // While the host stored the files, the user may have recorded, chosen a photo, or written a caption.
+  await screen.whenReady();
+  screen.recording.stop();
+  await screen.recording.saving;
   do {
     await whenImported(screen);
     if (!(await takeMissingPictures(screen))) throw new Error('The user waits for a photo to load');
