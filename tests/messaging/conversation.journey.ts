@@ -1,7 +1,14 @@
 import type { ConversationSeed } from '../../stand_in/platform/school/conversations';
 import { expect, test } from '../phone';
 import { chatOn, gate, openChat, PARENT, TEACHER, untilLive, variablesOf, WIDE } from './chat';
-import { broadcast, expectAddress, listRows, pressBackKey, tapPush } from './conversations_screen';
+import {
+  broadcast,
+  expectAddress,
+  listRows,
+  pressBackKey,
+  tapPush,
+  timesSent,
+} from './conversations_screen';
 
 const DIRECT: ConversationSeed = {
   id: 'conversation.direct',
@@ -225,10 +232,36 @@ test('a private reply waits for its author while the announcement is read again'
     }
     await pressBackKey(page);
   }
+  const replyTo = async (announcement: string) => {
+    await listRows(page).filter({ hasText: announcement }).tap();
+    await page.getByTestId(':replyToSenderButton').tap();
+  };
+  const backToList = async () => {
+    await pressBackKey(page);
+    await expect(page.getByTestId(':replyToSenderButton')).toBeVisible();
+    await pressBackKey(page);
+  };
   // It has made room for the reply to somebody else.
-  await listRows(page).filter({ hasText: 'Who comes on the trip?' }).tap();
-  await page.getByRole('button', { name: 'Reply to Ben Okafor' }).tap();
+  await replyTo('Who comes on the trip?');
   await expect(box).toHaveValue('Dear Ben Okafor');
+
+  // A photo for it may come while somebody else is answered.
+  const answerHost = await page.evaluateHandle(() => {
+    let answer = (_item: object) => {};
+    const createNewItem = new Promise<object>((resolve) => {
+      answer = resolve;
+    });
+    Object.assign(window.phone?.options ?? {}, { answers: { createNewItem } });
+    return answer;
+  });
+  await page.getByRole('button', { name: 'Add Attachment' }).tap();
+  await expect.poll(() => timesSent(phone, 'createNewItem')).toBe(1);
+  await backToList();
+  await replyTo('No school on Monday');
+  await answerHost.evaluate((answer) => answer({ itemId: 'item.1' }));
+  await backToList();
+  await replyTo('Who comes on the trip?');
+  await expect(page.getByText('Item Attached')).toBeVisible();
 });
 
 test('a private reply goes to the person in its header alone, after a class was written to in vain', async ({

@@ -6,19 +6,13 @@
 import { useLayoutEffect, useState } from 'react';
 import { fieldsOf, textOf } from '../../../basics/outside_values';
 import { newestMessageOf, REPLY_CONVERSATION_ID } from '../../core/conversations';
-import {
-  DraftStorageKey,
-  moveDraftFields,
-  readDraftField,
-  writeDraftField,
-} from '../../core/drafts/draft_storage';
+import { DraftStorageKey, readDraftField, writeDraftField } from '../../core/drafts/draft_storage';
+import { openReplyDraft } from '../../core/drafts/reply_drafts';
 import { readPersonRecipients } from '../../core/drafts/stored_records';
 import type { Conversation, Person } from '../../core/records';
 import { useMessagingActions } from '../../core/use_messaging';
 
 const { DRAFT_PERSON_RECIPIENTS, REPLY_ID } = DraftStorageKey;
-
-const waitingIdOf = (author: Person) => `${REPLY_CONVERSATION_ID}:${author.id}`;
 
 /** Prepares the drafts, and returns the id of the conversation in which the reply is written. */
 export function beginPrivateReply(
@@ -30,12 +24,7 @@ export function beginPrivateReply(
   const quotation = { id: closed.id, snippet: newestMessageOf(closed)?.content };
   const existing = actions.retrieveEstablishedDirectConversation(userId, author.id);
   const targetId = existing?.id ?? REPLY_CONVERSATION_ID;
-  // Replies without a conversation share one draft. What was written to another author waits beside it.
-  const [earlier] = readPersonRecipients(userId, REPLY_CONVERSATION_ID);
-  if (!existing && earlier?.id !== author.id) {
-    if (earlier) moveDraftFields(userId, targetId, waitingIdOf(earlier));
-    moveDraftFields(userId, waitingIdOf(author), targetId);
-  }
+  if (!existing) openReplyDraft(userId, author.id);
   writeDraftField(DRAFT_PERSON_RECIPIENTS, [author], userId, targetId);
   writeDraftField(REPLY_ID, quotation, userId, targetId);
   return targetId;
