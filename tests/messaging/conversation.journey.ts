@@ -245,7 +245,7 @@ test('a private reply waits for its author while the announcement is read again'
   await replyTo('Who comes on the trip?');
   await expect(box).toHaveValue('Dear Ben Okafor');
 
-  // A photo for it may come while somebody else is answered.
+  // A photo for it may come while somebody else is answered, and its author may write first.
   const answerHost = await page.evaluateHandle(() => {
     let answer = (_item: object) => {};
     const createNewItem = new Promise<object>((resolve) => {
@@ -260,7 +260,12 @@ test('a private reply waits for its author while the announcement is read again'
   await replyTo('No school on Monday');
   await answerHost.evaluate((answer) => answer({ itemId: 'item.1' }));
   await backToList();
+  const { id } = platform.conversations.add({ authorId: 'person.teacher-2', personIds: [PARENT] });
+  platform.conversations.send(id, { authorId: 'person.teacher-2', content: 'Good morning' });
+  await expect(listRows(page).first()).toContainText('Ben Okafor');
   await replyTo('Who comes on the trip?');
+  await expectAddress(page, `/c/${id}`);
+  await expect(box).toHaveValue('Dear Ben Okafor');
   await expect(page.getByText('Item Attached')).toBeVisible();
 });
 

@@ -4,8 +4,10 @@
  */
 
 import { REPLY_CONVERSATION_ID } from '../conversations';
-import { moveDraftFields } from './draft_storage';
+import { DraftStorageKey, moveDraftFields, readDraftField } from './draft_storage';
 import { readPersonRecipients } from './stored_records';
+
+const { DRAFT_TEXT, DRAFT_ITEM_ID, UNCONFIRMED_START } = DraftStorageKey;
 
 const waitingIdOf = (authorId: string) => `${REPLY_CONVERSATION_ID}:${authorId}`;
 
@@ -17,10 +19,21 @@ export const readReplyAuthorId = (userId: string) =>
 export const replyDraftIdOf = (userId: string, authorId: string) =>
   readReplyAuthorId(userId) === authorId ? REPLY_CONVERSATION_ID : waitingIdOf(authorId);
 
-/** Gives the shared draft to the reply to that author. */
-export function openReplyDraft(userId: string, authorId: string): void {
-  const earlierId = readReplyAuthorId(userId);
-  if (earlierId === authorId) return;
-  if (earlierId) moveDraftFields(userId, REPLY_CONVERSATION_ID, waitingIdOf(earlierId));
-  moveDraftFields(userId, waitingIdOf(authorId), REPLY_CONVERSATION_ID);
+/** Brings what was written to that author to the conversation in which the reply goes on. */
+export function moveReplyDraft(userId: string, authorId: string, targetId: string): void {
+  const draftId = replyDraftIdOf(userId, authorId);
+  if (draftId === targetId) return;
+  const has = (field: DraftStorageKey, id: string) => Boolean(readDraftField(field, userId, id));
+  if (targetId === REPLY_CONVERSATION_ID) {
+    const earlierId = readReplyAuthorId(userId);
+    if (earlierId) moveDraftFields(userId, targetId, waitingIdOf(earlierId));
+  } else if (
+    has(DRAFT_TEXT, targetId) ||
+    has(DRAFT_ITEM_ID, targetId) ||
+    // It may be the message with which that conversation began.
+    has(UNCONFIRMED_START, draftId)
+  ) {
+    return;
+  }
+  moveDraftFields(userId, draftId, targetId);
 }

@@ -7,7 +7,7 @@ import { useLayoutEffect, useState } from 'react';
 import { fieldsOf, textOf } from '../../../basics/outside_values';
 import { newestMessageOf, REPLY_CONVERSATION_ID } from '../../core/conversations';
 import { DraftStorageKey, readDraftField, writeDraftField } from '../../core/drafts/draft_storage';
-import { openReplyDraft } from '../../core/drafts/reply_drafts';
+import { moveReplyDraft } from '../../core/drafts/reply_drafts';
 import { readPersonRecipients } from '../../core/drafts/stored_records';
 import type { Conversation, Person } from '../../core/records';
 import { useMessagingActions } from '../../core/use_messaging';
@@ -24,7 +24,7 @@ export function beginPrivateReply(
   const quotation = { id: closed.id, snippet: newestMessageOf(closed)?.content };
   const existing = actions.retrieveEstablishedDirectConversation(userId, author.id);
   const targetId = existing?.id ?? REPLY_CONVERSATION_ID;
-  if (!existing) openReplyDraft(userId, author.id);
+  moveReplyDraft(userId, author.id, targetId);
   writeDraftField(DRAFT_PERSON_RECIPIENTS, [author], userId, targetId);
   writeDraftField(REPLY_ID, quotation, userId, targetId);
   return targetId;
