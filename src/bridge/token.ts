@@ -60,15 +60,15 @@ export const getLastAccessedClassId = () => read('getLastAccessedClassId');
  */
 export async function getClassCodeStudentId(): Promise<AuthValue> {
   const asked = session;
-  if (!asked.isStudentChosenHere) {
-    asked.studentId = await ask('getClassCodeStudentId').catch(() => asked.studentId);
-  }
-  return asked.studentId || storedClassUserId();
+  const chosen = storedClassUserId();
+  if (asked.isStudentChosenHere) return chosen;
+  asked.studentId = await ask('getClassCodeStudentId').catch(() => asked.studentId);
+  return asked.studentId || chosen;
 }
 
 /** Keeps whom the page was told when it asked. The host isn't told, and may go on naming another. */
 export function storeClassUserId(personId: string): void {
-  session = { token: session.token, isStudentChosenHere: true };
+  session.isStudentChosenHere = true;
   writeStored('session', OV_CLASS_USER_ID_KEY, personId);
 }
 
