@@ -1,3 +1,4 @@
+import { gate } from '../messaging/chat';
 import { ACTIVITY, expect, test } from './visitor';
 
 const CONVERSATIONS_TITLE = /Messages - Orvane$/;
@@ -70,7 +71,9 @@ test('a teacher signs up, and the way back to the activity is kept until then', 
 
 test('a visitor is told what a sign-in ends, and keeps it until one succeeds', async ({
   visitor,
+  tool,
   page,
+  platform,
 }) => {
   await visitor.startResponse();
   await visitor.goTo('/');
@@ -79,8 +82,19 @@ test('a visitor is told what a sign-in ends, and keeps it until one succeeds', a
   const password = page.getByTestId(':loginFormPasswordField');
   await password.fill('bean-sta');
   await password.press('Enter');
-  await visitor.click(':cancelAlertButton');
+  await visitor.click(':cancelAlertButton', ':studentLoginTab');
+  const answer = gate();
+  platform.failNext({ of: '/api/auth/join_class', until: answer.until });
+  await page.getByTestId(':classTextLoginField').fill('BEANS3');
+  await visitor.click('classTextLoginSubmitButton');
+  await visitor.goTo(`${ACTIVITY}/respond`);
+  await tool.settle();
+  const late = page.waitForResponse(/join_class/);
+  answer.open();
+  await late;
+  await visitor.goTo('/');
   await expect(page.getByTestId(':visitEndsNotice')).toBeVisible();
+  await page.getByTestId(':loginFormEmailField').fill('mia@school.example');
   await password.fill('bean-stalk');
   await password.press('Enter');
   await expect(page).toHaveTitle(CONVERSATIONS_TITLE);

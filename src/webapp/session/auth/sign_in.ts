@@ -150,6 +150,13 @@ export const processTempActivityLogin =
     setState({ ...visitorSession(user), authActivity: activity, ...NO_SIGN_IN_REQUESTS });
   };
 
+/** Their late answers change nothing. */
+export const giveUpSignIns =
+  (): AuthAction =>
+  ({ setState }) => {
+    setState(NO_SIGN_IN_REQUESTS);
+  };
+
 export const clearAfterLoginContextKey =
   (key: string): AuthAction =>
   ({ getState, setState }) => {
