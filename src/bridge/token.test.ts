@@ -72,7 +72,7 @@ test('while a host fails the last token and pupil hold, but only for the one who
   answerAll(FAILURE, ...actions);
   expect(await identity()).toEqual(['first', 'first']);
 
-  answerAll('first', ...actions);
+  answerAll('second', ...actions);
   const late = identity();
   sessionStorage.clear();
   await storeToken('second');

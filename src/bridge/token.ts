@@ -21,7 +21,8 @@ const storedClassUserId = (): AuthValue => readStored('session', OV_CLASS_USER_I
 
 /**
  * The host's newest answers, or what it was last given to keep. A sign-in or sign-out begins a new
- * session, and requests from before go on in the one that they began in.
+ * session, and requests from before go on in the one that they began in: a slow host may by then name
+ * nobody, or the next one.
  */
 let session: { token?: AuthValue; studentId?: AuthValue; isStudentChosenHere?: boolean } = {};
 
@@ -41,7 +42,8 @@ const read = (action: ActionOn<'auth'>) => ask(action).catch(() => undefined);
 /** Rejects if the host fails: only an empty answer says that nobody is signed in. */
 export async function askForToken(): Promise<AuthValue> {
   const asked = session;
-  asked.token = await ask('getAuthToken', storedToken);
+  const token = await ask('getAuthToken', storedToken);
+  if (asked === session) asked.token = token;
   return asked.token;
 }
 
@@ -62,7 +64,8 @@ export async function getClassCodeStudentId(): Promise<AuthValue> {
   const asked = session;
   const chosen = storedClassUserId();
   if (asked.isStudentChosenHere) return chosen;
-  asked.studentId = await ask('getClassCodeStudentId').catch(() => asked.studentId);
+  const studentId = await ask('getClassCodeStudentId').catch(() => asked.studentId);
+  if (asked === session) asked.studentId = studentId;
   return asked.studentId || chosen;
 }
 
