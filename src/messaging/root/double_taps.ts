@@ -3,6 +3,8 @@ import { listen } from '../../library/primitives/listen';
 /** Around the first tap, for as long as a second one may follow. */
 const SIZE = 60;
 const DURATION_MS = 400;
+/** Where a slow phone closes late, the second tap is waiting already. */
+const LEAST_MS = 100;
 
 /**
  * Keeps the second tap of a double tap from what the first has uncovered, such as Send below a dialog.
@@ -26,7 +28,7 @@ export function coverWhatTapsUncover(): void {
   }).observe(document.body, { childList: true });
 }
 
-function cover({ clientX, clientY }: MouseEvent): void {
+function cover({ clientX, clientY, timeStamp }: MouseEvent): void {
   const element = document.createElement('div');
   element.ariaHidden = 'true';
   element.style.cssText = `position: fixed; z-index: 99999; width: ${SIZE}px; height: ${SIZE}px;
@@ -36,5 +38,7 @@ function cover({ clientX, clientY }: MouseEvent): void {
   listen(element, { mousedown: ignore, touchend: ignore });
   // In the body its own end would count as another closing.
   document.documentElement.append(element);
-  setTimeout(() => element.remove(), DURATION_MS);
+  // Counted from the tap: a drawer is gone only when it has slid away.
+  const remaining = timeStamp + DURATION_MS - performance.now();
+  setTimeout(() => element.remove(), Math.max(remaining, LEAST_MS));
 }
