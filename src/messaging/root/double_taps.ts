@@ -7,8 +7,8 @@ const DURATION_MS = 400;
 const LEAST_MS = 100;
 
 /**
- * Keeps the second tap of a double tap from what the first has uncovered, such as Send below a dialog.
- * Dialogs, menus and search results stand at the end of the body, and leave it when they close.
+ * Keeps the second tap of a double tap from what the first has uncovered, such as Send below a dialog, and
+ * from the dialog that it has opened. Dialogs, menus and search results are children of the body.
  */
 export function coverWhatTapsUncover(): void {
   let tap: MouseEvent | undefined;
@@ -22,9 +22,13 @@ export function coverWhatTapsUncover(): void {
     },
   });
   new MutationObserver((changes) => {
-    for (const node of changes.flatMap(({ removedNodes }) => [...removedNodes])) {
-      if (tap && node.contains(tap.target as Node)) cover(tap);
-    }
+    const hasClosed = (node: Node) => node.contains(tap?.target as Node);
+    const isDialog = (node: Node) => node instanceof Element && node.matches('.MuiDialog-root');
+    const isConcerned = changes.some(
+      ({ addedNodes, removedNodes }) =>
+        [...removedNodes].some(hasClosed) || [...addedNodes].some(isDialog),
+    );
+    if (tap && isConcerned) cover(tap);
   }).observe(document.body, { childList: true });
 }
 
