@@ -3,10 +3,12 @@ import { listen } from '../../library/primitives/listen';
 /** Around the first tap, for as long as a second one may follow. */
 const SIZE = 60;
 const DURATION_MS = 400;
+/** Where a slow phone closes late, the second tap is waiting already. */
+const LEAST_MS = 100;
 
 /**
- * Keeps the second tap of a double tap from what the first has uncovered, such as Send below a dialog.
- * Dialogs, menus and search results stand at the end of the body, and leave it when they close.
+ * Keeps the second tap of a double tap from what the first has uncovered, such as Send below a dialog, and
+ * from the dialog that it has opened. Dialogs, menus and search results are children of the body.
  */
 export function coverWhatTapsUncover(): void {
   let tap: MouseEvent | undefined;
@@ -17,13 +19,17 @@ export function coverWhatTapsUncover(): void {
     },
   });
   new MutationObserver((changes) => {
-    for (const node of changes.flatMap(({ removedNodes }) => [...removedNodes])) {
-      if (tap && node.contains(tap.target as Node)) cover(tap);
-    }
+    const hasClosed = (node: Node) => node.contains(tap?.target as Node);
+    const isDialog = (node: Node) => node instanceof Element && node.matches('.MuiDialog-root');
+    const isConcerned = changes.some(
+      ({ addedNodes, removedNodes }) =>
+        [...removedNodes].some(hasClosed) || [...addedNodes].some(isDialog),
+    );
+    if (tap && isConcerned) cover(tap);
   }).observe(document.body, { childList: true });
 }
 
-function cover({ clientX, clientY }: MouseEvent): void {
+function cover({ clientX, clientY, timeStamp }: MouseEvent): void {
   const element = document.createElement('div');
   element.style.cssText = `position: fixed; z-index: 99999; width: ${SIZE}px; height: ${SIZE}px;
     left: ${clientX - SIZE / 2}px; top: ${clientY - SIZE / 2}px`;
@@ -32,5 +38,7 @@ function cover({ clientX, clientY }: MouseEvent): void {
   listen(element, { mousedown: ignore, touchend: ignore });
   // In the body its own end would count as another closing.
   document.documentElement.append(element);
-  setTimeout(() => element.remove(), DURATION_MS);
+  // Counted from the tap: a drawer is gone only when it has slid away.
+  const remaining = timeStamp + DURATION_MS - performance.now();
+  setTimeout(() => element.remove(), Math.max(remaining, LEAST_MS));
 }

@@ -504,4 +504,12 @@ it('rolls the replies switch and the read marker back when the server fails', as
     settings: { repliesEnabled: false },
     readStatus: { lastSeenMessageId: idOf(1) },
   });
+
+  const replaced = actions.updateConversationReplies('a', true);
+  const latest = actions.updateConversationReplies('a', false);
+  await fail('updateConversationReplies');
+  expect(await replaced).toBeUndefined();
+  expect(held()).toMatchObject({ settings: { repliesEnabled: false } });
+  await fail('updateConversationReplies');
+  expect(await latest).toHaveProperty('error');
 });

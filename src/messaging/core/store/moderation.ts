@@ -108,16 +108,23 @@ export const updateConversationReplies =
       changeConversation(api, conversationId, ({ settings }) => ({
         settings: { ...settings, repliesEnabled: isEnabled },
       }));
+    let ownState: RequestState | undefined;
+    /** Whoever has moved the switch since wants to hear of that alone. */
+    const isLatest = () =>
+      api.getState().conversationSettingsRequestStates[conversationId]?.updateReplies === ownState;
 
     show(repliesEnabled);
     await request<ConversationPayload>(api, {
       query: updateConversationRepliesMutation,
       variables: { conversationId, repliesEnabled },
-      setRequestState: (updateReplies) =>
-        setEntry(api, 'conversationSettingsRequestStates', conversationId, { updateReplies }),
+      setRequestState(updateReplies) {
+        if (ownState && !isLatest()) return;
+        ownState = updateReplies;
+        setEntry(api, 'conversationSettingsRequestStates', conversationId, { updateReplies });
+      },
       retry: () => api.dispatch(updateConversationReplies(conversationId, repliesEnabled)),
       onResult: (answer) => api.dispatch(updateConversation(answer)),
-      onError: () => show(!repliesEnabled),
+      onError: () => isLatest() && show(!repliesEnabled),
     });
-    return api.getState().conversationSettingsRequestStates[conversationId]?.updateReplies;
+    return isLatest() ? ownState : undefined;
   };
