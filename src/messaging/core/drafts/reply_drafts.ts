@@ -4,7 +4,8 @@
  */
 
 import { REPLY_CONVERSATION_ID } from '../conversations';
-import { DraftStorageKey, moveDraftFields, readDraftField } from './draft_storage';
+import { moveDraft } from './draft_places';
+import { DraftStorageKey, readDraftField } from './draft_storage';
 import { readPersonRecipients } from './stored_records';
 
 const { DRAFT_TEXT, DRAFT_ITEM_ID, UNCONFIRMED_START } = DraftStorageKey;
@@ -12,11 +13,11 @@ const { DRAFT_TEXT, DRAFT_ITEM_ID, UNCONFIRMED_START } = DraftStorageKey;
 const waitingIdOf = (authorId: string) => `${REPLY_CONVERSATION_ID}:${authorId}`;
 
 /** To whom the shared draft is written. */
-export const readReplyAuthorId = (userId: string) =>
+const readReplyAuthorId = (userId: string) =>
   readPersonRecipients(userId, REPLY_CONVERSATION_ID)[0]?.id;
 
 /** The conversation id under which the reply to that author is kept at present. */
-export const replyDraftIdOf = (userId: string, authorId: string) =>
+const replyDraftIdOf = (userId: string, authorId: string) =>
   readReplyAuthorId(userId) === authorId ? REPLY_CONVERSATION_ID : waitingIdOf(authorId);
 
 /** Brings what was written to that author to the conversation in which the reply goes on. */
@@ -26,7 +27,7 @@ export function moveReplyDraft(userId: string, authorId: string, targetId: strin
   const has = (field: DraftStorageKey, id: string) => Boolean(readDraftField(field, userId, id));
   if (targetId === REPLY_CONVERSATION_ID) {
     const earlierId = readReplyAuthorId(userId);
-    if (earlierId) moveDraftFields(userId, targetId, waitingIdOf(earlierId));
+    if (earlierId) moveDraft(userId, targetId, waitingIdOf(earlierId));
   } else if (
     has(DRAFT_TEXT, targetId) ||
     has(DRAFT_ITEM_ID, targetId) ||
@@ -35,5 +36,5 @@ export function moveReplyDraft(userId: string, authorId: string, targetId: strin
   ) {
     return;
   }
-  moveDraftFields(userId, draftId, targetId);
+  moveDraft(userId, draftId, targetId);
 }
