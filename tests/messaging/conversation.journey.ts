@@ -215,7 +215,7 @@ test('a private reply waits for its author while the announcement is read again'
   const third = closedBy('person.admin-1', 'No school on Monday');
   platform.conversations.add({ ...third, id: 'conversation.closed-3' });
   await phone.open('/c/', { holder: 'parent' });
-  const { box } = chatOn(page);
+  const { box, sendButton } = chatOn(page);
   for (const [announcement, author] of [
     ['Who comes on the trip?', 'Ben Okafor'],
     ['No school on Monday', 'Greta Lund'],
@@ -245,6 +245,9 @@ test('a private reply waits for its author while the announcement is read again'
   // It has made room for the reply to somebody else.
   await replyTo('Who comes on the trip?');
   await expect(box).toHaveValue('Dear Ben Okafor');
+  platform.failNext({ of: 'startConversation', status: 500 });
+  await sendButton.tap();
+  await page.getByRole('button', { name: 'Cancel' }).tap();
 
   // A photo for it may come while somebody else is answered, and its author may write first.
   const storeAttachment = await holdAttachments(page);
