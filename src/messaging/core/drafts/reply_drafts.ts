@@ -32,8 +32,11 @@ export function moveReplyDraft(
   if (draftId === targetId) return;
   if (existing) {
     const draft = { personId: userId, conversationId: draftId };
-    const sent = findSentReply(draft, existing);
+    const since = String(readDraftField(UNCONFIRMED_START, userId, draftId) ?? '');
+    const sent = since ? findSentReply(draft, existing, since) : undefined;
     if (sent) clearSentDraft(draft, targetId, sent.item?.id);
+    // Among the messages that aren't loaded it may have arrived long ago.
+    else if (since && !isLoadedSince(existing, since)) return;
     const has = (field: DraftStorageKey) => Boolean(readDraftField(field, userId, targetId));
     if (has(DRAFT_TEXT) || has(DRAFT_ITEM_ID)) return;
   } else {
@@ -43,12 +46,14 @@ export function moveReplyDraft(
   moveDraft(userId, draftId, targetId);
 }
 
-/** The draft's message, if it has arrived there although its start seemed to fail. */
-function findSentReply({ personId, conversationId }: DraftOwner, target: Conversation) {
+/** The draft's message, if it has arrived there although its start, at that time, seemed to fail. */
+function findSentReply(
+  { personId, conversationId }: DraftOwner,
+  target: Conversation,
+  since: string,
+) {
   const read = (field: DraftStorageKey) =>
     String(readDraftField(field, personId, conversationId) ?? '');
-  const since = read(UNCONFIRMED_START);
-  if (!since) return undefined;
   return messageEdgesOf(target).find(
     ({ message: { authorId, createDate = '', content, item } }) =>
       authorId === personId &&
@@ -56,4 +61,10 @@ function findSentReply({ personId, conversationId }: DraftOwner, target: Convers
       (content ?? '') === read(DRAFT_TEXT) &&
       (item?.id ?? '') === read(DRAFT_ITEM_ID),
   )?.message;
+}
+
+function isLoadedSince(conversation: Conversation, since: string): boolean {
+  const oldest = messageEdgesOf(conversation).at(-1)?.message;
+  const hasOlder = conversation.messagesConnection?.pageInfo?.hasNextPage;
+  return !hasOlder || (oldest?.createDate ?? '') <= since;
 }
