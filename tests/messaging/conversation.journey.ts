@@ -4,6 +4,7 @@ import { chatOn, gate, openChat, PARENT, TEACHER, untilLive, variablesOf, WIDE }
 import {
   broadcast,
   expectAddress,
+  holdAttachments,
   listRows,
   pressBackKey,
   tapPush,
@@ -214,7 +215,7 @@ test('a private reply waits for its author while the announcement is read again'
   const third = closedBy('person.admin-1', 'No school on Monday');
   platform.conversations.add({ ...third, id: 'conversation.closed-3' });
   await phone.open('/c/', { holder: 'parent' });
-  const { box } = chatOn(page);
+  const { box, sendButton } = chatOn(page);
   for (const [announcement, author] of [
     ['Who comes on the trip?', 'Ben Okafor'],
     ['No school on Monday', 'Greta Lund'],
@@ -244,21 +245,17 @@ test('a private reply waits for its author while the announcement is read again'
   // It has made room for the reply to somebody else.
   await replyTo('Who comes on the trip?');
   await expect(box).toHaveValue('Dear Ben Okafor');
+  platform.failNext({ of: 'startConversation', status: 500 });
+  await sendButton.tap();
+  await page.getByRole('button', { name: 'Cancel' }).tap();
 
   // A photo for it may come while somebody else is answered, and its author may write first.
-  const answerHost = await page.evaluateHandle(() => {
-    let answer = (_item: object) => {};
-    const createNewItem = new Promise<object>((resolve) => {
-      answer = resolve;
-    });
-    Object.assign(window.phone?.options ?? {}, { answers: { createNewItem } });
-    return answer;
-  });
+  const storeAttachment = await holdAttachments(page);
   await page.getByRole('button', { name: 'Add Attachment' }).tap();
   await expect.poll(() => timesSent(phone, 'createNewItem')).toBe(1);
   await backToList();
   await replyTo('No school on Monday');
-  await answerHost.evaluate((answer) => answer({ itemId: 'item.1' }));
+  await storeAttachment('item.1');
   await backToList();
   const { id } = platform.conversations.add({ authorId: 'person.teacher-2', personIds: [PARENT] });
   platform.conversations.send(id, { authorId: 'person.teacher-2', content: 'Good morning' });

@@ -30,6 +30,19 @@ export async function timesSent(phone: PhoneUser, action: string): Promise<numbe
   return (await phone.messages()).filter((message) => message.action === action).length;
 }
 
+/** Has the host store the next attachments until the returned function is given an item's id. */
+export async function holdAttachments(page: Page) {
+  const handle = await page.evaluateHandle(() => {
+    let answer = (_item: object) => {};
+    const createNewItem = new Promise<object>((resolve) => {
+      answer = resolve;
+    });
+    Object.assign(window.phone?.options ?? {}, { answers: { createNewItem } });
+    return answer;
+  });
+  return (itemId: string) => handle.evaluate((answer, id) => answer({ itemId: id }), itemId);
+}
+
 export const broadcast = (page: Page, channel: string, event: object) =>
   page.evaluate(([name, payload]) => window.phone?.broadcast(name, payload), [
     channel,

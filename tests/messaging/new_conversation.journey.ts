@@ -8,9 +8,12 @@ import {
   broadcast,
   expectAddress,
   expectListeners,
+  holdAttachments,
+  listRows,
   listTitles,
   pressBackKey,
   tapPush,
+  timesSent,
 } from './conversations_screen';
 
 test.use({ viewport: { width: 400, height: 800 } });
@@ -207,6 +210,48 @@ test('a start with only an attachment is covered, and ends in no other conversat
   answer();
   await expect(cover).toHaveCount(0);
   await expectAddress(page, '/c/conversation.1');
+});
+
+test('a photo that the host stores late waits in the conversation for which it was taken', async ({
+  phone,
+  platform,
+}) => {
+  const { page } = phone;
+  const composer = await openComposer(phone, 'teacher');
+  const attached = page.getByText('Item Attached');
+  async function askForPhoto(times: number) {
+    const store = await holdAttachments(page);
+    await page.getByRole('button', { name: 'Add Attachment' }).tap();
+    await expect.poll(() => timesSent(phone, 'createNewItem')).toBe(times);
+    return store;
+  }
+  await composer.addPerson('Ben Okafor');
+  const storeFirst = await askForPhoto(1);
+  await composer.send('To Ben');
+  await expect(composer.texts).toHaveText(['To Ben']);
+  await pressBackKey(page);
+
+  await page.getByTestId(':newConversationButton').tap();
+  await composer.addPerson('Wen Chen');
+  const storeSecond = await askForPhoto(2);
+  await storeFirst('item.1');
+  const { until, open: answer } = gate();
+  platform.failNext({ of: 'startConversation', until });
+  await composer.send('To Wen');
+  await expect.poll(() => variablesOf(platform, 'startConversation')).toHaveLength(2);
+  expect(variablesOf(platform, 'startConversation')[1]).not.toHaveProperty('initialMessageItemId');
+  await storeSecond('item.note');
+  await expect(attached).toBeVisible();
+  answer();
+  await expect(composer.texts).toHaveText(['To Wen']);
+  await expect(attached).toBeVisible();
+  await pressBackKey(page);
+
+  await listRows(page).filter({ hasText: 'Ben Okafor' }).first().tap();
+  await composer.sendButton.tap();
+  await expect
+    .poll(() => variablesOf(platform, 'sendMessage'))
+    .toMatchObject([{ itemId: 'item.1' }]);
 });
 
 test('by keyboard: recipients come and go, and their conversation is offered', async ({

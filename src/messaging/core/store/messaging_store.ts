@@ -1,5 +1,5 @@
 import { createGqlStore } from '../../../services/graphql/create_gql_store';
-import { cancelDelayedDrafts } from '../drafts/draft_storage';
+import { forgetDrafts } from '../drafts/draft_places';
 import * as conversationList from './conversation_list';
 import * as liveUpdates from './live_updates';
 import * as moderation from './moderation';
@@ -17,7 +17,7 @@ const clearRoleData =
 const clearUserData =
   (): Thunk =>
   ({ dispatch }) => {
-    cancelDelayedDrafts();
+    forgetDrafts();
     dispatch(clearRoleData());
   };
 

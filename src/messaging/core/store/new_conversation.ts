@@ -2,6 +2,7 @@
 
 import { NOT_LOADING, type RequestState } from '../../../services/request_state';
 import { conversationsOf, isGroupConversation } from '../conversations';
+import { clearSentDraft } from '../drafts/draft_places';
 import type { DraftOwner } from '../drafts/draft_storage';
 import { startConversationMutation } from '../graphql/mutations';
 import { existingConversationsQuery } from '../graphql/queries';
@@ -61,7 +62,7 @@ export const deleteDraftConversation =
 /**
  * Resolves with the state after the attempt, whose `conversationCreationRequestState` tells of a
  * failure. The recipients then stay chosen. `onStarted` is called once the conversation is in the
- * list, and must clear the stored draft of `owner`.
+ * list, and the stored draft of `owner` is cleared.
  */
 export const startConversationFromDraft =
   (
@@ -123,6 +124,7 @@ export const startConversationFromDraft =
       const conversationId = await findOrStart();
       if (conversationId) await api.dispatch(loadConversation(conversationId));
       if (conversationId && !hasLeft()) {
+        clearSentDraft(owner, conversationId, item?.id);
         onStarted(conversationId);
         // A conversation that was opened meanwhile has put its own recipients and quotation there.
         const isHeld =

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useHistory, useQueryParam } from '../../../webapp/session/routes/router';
 import { removeQueryParam } from '../../../webapp/session/routes/url_utils';
-import { REPLY_CONVERSATION_ID } from '../../core/conversations';
+import { addDraftPlace, attachItem } from '../../core/drafts/draft_places';
 import {
   type DraftOwner,
   DraftStorageKey,
@@ -9,17 +9,11 @@ import {
   saveDraftTextLater,
   writeDraftField,
 } from '../../core/drafts/draft_storage';
-import { readReplyAuthorId, replyDraftIdOf } from '../../core/drafts/reply_drafts';
 
 const { DRAFT_TEXT, DRAFT_ITEM_ID } = DraftStorageKey;
 
 /** The query parameter in which the host names an item to attach. */
 const ITEM_QUERY_KEY = 'itemId';
-
-/** By the draft, what shows an attachment in the composer that is open for it. */
-const openComposers = new Map<string, (itemId: string | undefined) => void>();
-
-const keyOf = (personId: string, conversationId?: string) => `${personId}:${conversationId}`;
 
 export type ComposerDraft = ReturnType<typeof useComposerDraft>;
 
@@ -48,11 +42,13 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
   const [hasText, setHasText] = useState(storedText !== '');
   const [itemId, setItemId] = useState(() => queryItemId || read(DRAFT_ITEM_ID) || undefined);
 
-  const draftKey = keyOf(personId, conversationId);
+  const [place] = useState(() => addDraftPlace({ personId, conversationId }));
   useLayoutEffect(() => {
-    openComposers.set(draftKey, setItemId);
-    return () => void openComposers.delete(draftKey);
-  }, [draftKey]);
+    place.showItem = setItemId;
+    return () => {
+      place.showItem = undefined;
+    };
+  }, [place]);
 
   const readText = () => box.current?.value ?? storedText;
 
@@ -64,15 +60,7 @@ export function useComposerDraft({ personId, conversationId }: DraftOwner) {
     setHasText(text !== '');
   }
 
-  const [replyAuthorId] = useState(() =>
-    conversationId === REPLY_CONVERSATION_ID ? readReplyAuthorId(personId) : undefined,
-  );
-  function attach(newItemId: string | undefined): void {
-    // While the host's tool was open, another composer or reply may have taken the place of this one.
-    const draftId = replyAuthorId ? replyDraftIdOf(personId, replyAuthorId) : conversationId;
-    writeDraftField(DRAFT_ITEM_ID, newItemId, personId, draftId);
-    openComposers.get(keyOf(personId, draftId))?.(newItemId);
-  }
+  const attach = (newItemId: string | undefined) => attachItem(place, newItemId);
 
   const attachFromQuery = useEffectEvent((queryItem: string) => {
     attach(queryItem);

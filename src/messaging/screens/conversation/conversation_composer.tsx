@@ -10,11 +10,7 @@ import { LOW_SCREEN } from '../../../web_kit/theme/low_screen';
 import { useIsWide } from '../../../web_kit/theme/use_is_wide';
 import { useHistory } from '../../../webapp/session/routes/router';
 import { REPLY_CONVERSATION_ID } from '../../core/conversations';
-import {
-  clearDraftFields,
-  DraftStorageKey,
-  removeDraftField,
-} from '../../core/drafts/draft_storage';
+import { DraftStorageKey, removeDraftField } from '../../core/drafts/draft_storage';
 import type { Item } from '../../core/records';
 import { useNewConversation } from '../../core/use_messaging';
 import { MessageComposer } from '../composer/message_composer';
@@ -46,10 +42,8 @@ export const ConversationComposer = memo(function ConversationComposer({
       actions.sendMessage(conversationId, text, undefined, item);
       return true;
     }
-    const onStarted = (startedId: string) => {
-      clearDraftFields(userId, conversationId);
+    const onStarted = (startedId: string) =>
       openStartedConversation(history, startedId, conversationId);
-    };
     const owner = { personId: userId, conversationId };
     const state = await actions.startConversationFromDraft(text, item, false, onStarted, owner);
     return !state.conversationCreationRequestState.error;

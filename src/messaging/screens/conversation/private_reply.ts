@@ -24,7 +24,7 @@ export function beginPrivateReply(
   const quotation = { id: closed.id, snippet: newestMessageOf(closed)?.content };
   const existing = actions.retrieveEstablishedDirectConversation(userId, author.id);
   const targetId = existing?.id ?? REPLY_CONVERSATION_ID;
-  moveReplyDraft(userId, author.id, targetId);
+  moveReplyDraft(userId, author.id, existing);
   writeDraftField(DRAFT_PERSON_RECIPIENTS, [author], userId, targetId);
   writeDraftField(REPLY_ID, quotation, userId, targetId);
   return targetId;

@@ -13,7 +13,6 @@ import { isOrgAdmin, isTeacher } from '../../../webapp/session/auth/user_roles';
 import { NestedRoute, useHistory } from '../../../webapp/session/routes/router';
 import { useDialogRoute } from '../../../webapp/widgets/use_dialog_route';
 import { DRAFT_CONVERSATION_ID } from '../../core/conversations';
-import { clearDraftFields } from '../../core/drafts/draft_storage';
 import { useDraftConversationRecipients } from '../../core/drafts/new_conversation_recipients';
 import type { Item } from '../../core/records';
 import { useMessagingActions } from '../../core/use_messaging';
@@ -67,10 +66,8 @@ function NewConversation({ user }: { user: PersonRecord }) {
     const label = hasGroupSettings ? settings.label : undefined;
     createDraftConversation(personRecipients, recipients.generateClassRoleKeyApiPayload(), label);
     const isClosedToGroup = hasGroupSettings && settings.mode === 'true';
-    const onStarted = (startedId: string) => {
-      clearDraftFields(user.person_id);
+    const onStarted = (startedId: string) =>
       openStartedConversation(history, startedId, DRAFT_CONVERSATION_ID);
-    };
     const owner = { personId: user.person_id };
     const state = await startConversationFromDraft(text, item, isClosedToGroup, onStarted, owner);
     return !state.conversationCreationRequestState.error;
