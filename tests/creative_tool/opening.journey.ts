@@ -140,9 +140,12 @@ test('a page with damaged entries opens with what is sound, and can be handed in
   tool,
 }) => {
   await tool.open();
-  const label = { type: 'textbox', text: 'Bean', width: 200, left: null, styles: 'x', audioSrc: 7 };
+  const label = {
+    ...{ type: 'textbox', text: 'Bean', width: 'calculate', orvaneLockStatus: 'unlocked' },
+    ...{ left: null, styles: 'x', audioSrc: 7 },
+  };
   const stroke = { type: 'path', path: 'M 0 0 L 90 90', stroke: '#ff0000', strokeDashArray: 'x' };
-  const layer = { type: 'group', width: 90, height: 90, scaleX: null, objects: [stroke, null] };
+  const layer = { type: 'group', width: '90', height: 90, scaleX: null, objects: [stroke, null] };
   const background = { type: 'linear', colorStops: [{ offset: 0 }] };
   const damaged = {
     fabricData: { background, objects: [null, 7, label, layer] },
@@ -153,8 +156,8 @@ test('a page with damaged entries opens with what is sound, and can be handed in
   await tool.press(':pen-tool');
   await tool.draw([300, 300], [400, 300]);
   expect((await tool.record()).objects.slice(0, 2)).toMatchObject([
-    { text: 'Bean' },
-    { objects: [{ stroke: '#ff0000' }] },
+    { text: 'Bean', width: expect.any(Number) },
+    { width: 90, objects: [{ stroke: '#ff0000' }] },
   ]);
   expect(Object.values((await tool.finish()).pages)).toMatchObject([
     { captionData: { text: 'Mine' } },

@@ -57,7 +57,7 @@ function readSoundParts(stored: FabricData, logging?: ErrorLog): FabricData {
   const fabricData = readFabricData(stored);
   if (fabricData !== stored) {
     const objectCount = stored.objects.length;
-    logging?.error('DrawingState: Invalid page objects or fields; leaving them out', {
+    logging?.error('DrawingState: Invalid page objects or fields; mending them', {
       objectCount,
     });
   }

@@ -5,6 +5,7 @@
  */
 import { fieldsOf } from '../../basics/outside_values';
 import type { FabricData } from '../engine/base/page_record';
+import { CALCULATED_WIDTH } from '../engine/base/saved_keys';
 import { isPlainObject } from '../engine/base/saved_values';
 import { type CaptionData, EMPTY_CAPTION_DATA, EMPTY_FABRIC_DATA } from './drawing_page';
 
@@ -55,13 +56,18 @@ const isVoice: Check = (audio) => isPlainObject(audio) && orNothing(isText)(audi
 const checking = (names: string, check: Check) =>
   names.split(/\s+/).map((name) => [name, check] as const);
 
-const OBJECT_FIELDS = [
+const NUMBERS = [
   ...checking(
-    `left top width height scaleX scaleY skewX skewY angle opacity strokeWidth cropX cropY fontSize
+    `left top height scaleX scaleY skewX skewY angle opacity strokeWidth cropX cropY fontSize
     lineHeight charSpacing minWidth minCacheSideLimit maxCacheSideLimit`,
     isNumber,
   ),
+  ...checking('width', (width) => isNumber(width) || width === CALCULATED_WIDTH),
   ...checking('minHeight minHorizontalTextPadding minVerticalTextPadding', orNothing(isNumber)),
+];
+
+const OBJECT_FIELDS = [
+  ...NUMBERS,
   ...checking('originX originY', (origin) => isText(origin) || isNumber(origin)),
   ...checking('fontFamily textAlign', isText),
   ...checking('src audioSrc videoSrc orvaneAltText backgroundColor', orNothing(isText)),
@@ -92,7 +98,7 @@ export function readFabricData(stored: FabricData): FabricData {
 }
 
 function readRecord(stored: Fields, checks: typeof OBJECT_FIELDS): Fields {
-  let record = stored;
+  let record = withoutNumbersAsText(stored);
   for (const [name, isSound] of checks) {
     if (stored[name] === undefined || isSound(stored[name])) continue;
     const { [name]: _, ...others } = record;
@@ -112,4 +118,13 @@ function readRecord(stored: Fields, checks: typeof OBJECT_FIELDS): Fields {
     if (read !== clipPath) record = { ...record, clipPath: read };
   }
   return record;
+}
+
+/** Where sizes are added up, a text would be joined to the next number: "300" and 1 make 3001. */
+function withoutNumbersAsText(stored: Fields): Fields {
+  const texts = NUMBERS.filter(
+    ([name]) => typeof stored[name] === 'string' && isNumber(stored[name]),
+  );
+  if (texts.length === 0) return stored;
+  return { ...stored, ...Object.fromEntries(texts.map(([name]) => [name, Number(stored[name])])) };
 }

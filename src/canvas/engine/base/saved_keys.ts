@@ -4,6 +4,9 @@ import type { ValueOf } from '../../../basics/value_of';
 /** What a label holds that nobody has typed into yet: a zero-width space. */
 export const LABEL_EMPTY_PLACEHOLDER = '\u200B';
 
+/** As the width of a label it means "as wide as its lines". The layout puts the number in its place. */
+export const CALCULATED_WIDTH = 'calculate';
+
 /** Size of the rotate control and its distance from the object; buttons beside an object keep clear of it. */
 export const ROTATE_BUTTON_SIZE = 30;
 export const OBJECT_BUTTON_OFFSET = 27;

@@ -1,9 +1,7 @@
 import { Textbox } from 'fabric';
 import { setDefaults } from '../base/class_defaults';
 import { wrapMethod } from '../base/fabric_internals';
-
-/** As the width of a label it means "as wide as its lines". The layout puts the number in its place. */
-const CALCULATED_WIDTH = 'calculate';
+import { CALCULATED_WIDTH } from '../base/saved_keys';
 
 /** Keeps the text of a label off its edges, and the label as high as it was made. */
 export function customTextboxInitDimensions(): void {

@@ -8,6 +8,7 @@ import {
   util,
 } from 'fabric';
 import type { ObjectRecord } from '../base/page_record';
+import { CALCULATED_WIDTH } from '../base/saved_keys';
 import { isPlainObject } from '../base/saved_values';
 import { rememberRecord } from '../records/object_records';
 import { deserializeOrvaneProperties } from './deserialize_orvane_properties';
@@ -68,7 +69,8 @@ async function reviveObject(record: ObjectRecord, options: RevivalOptions): Prom
     object.set(key, isPlainObject(value) ? await reviveFill(value, options.loadPicture) : value);
   }
   deserializeOrvaneProperties(present, object);
-  rememberRecord(object, record);
+  // Once its width is calculated, a label is saved with the number.
+  if ((record.width as unknown) !== CALCULATED_WIDTH) rememberRecord(object, record);
   return object;
 }
 

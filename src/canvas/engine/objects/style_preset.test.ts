@@ -51,7 +51,11 @@ test('the style of an object is read back from it', () => {
   }
 });
 
-test('a missing colour is transparent', () => {
+test('colours are read as the canvas draws them, and a missing one is transparent', () => {
+  for (const fill of ['red', 'hsl(0, 100%, 50%)', '#ff0000ff']) {
+    const preset = StylePreset.fromFabricObject(new Rect({ fill }));
+    expect(preset.getColor()).toBe('rgba(255, 0, 0, 1)');
+  }
   const label = new Textbox('a', { fill: '#ff0000' });
   expect(label.backgroundColor).toBeFalsy();
   expect(StylePreset.fromFabricObject(label).getColor()).toBe('rgba(255, 0, 0, 1)');

@@ -1,4 +1,4 @@
-import type { FabricObject, Textbox } from 'fabric';
+import { Color, type FabricObject, type Textbox } from 'fabric';
 import { Colors, ColorUtils } from '../../../library/style/colors';
 import {
   type LabelPresetIdentifier,
@@ -174,9 +174,9 @@ function fromShape(shape: FabricObject): StylePreset {
     : new StylePreset(ShapePresetIdentifiers.PRESET_3, opaque(fill));
 }
 
-/** An object without a colour is transparent there. */
+/** Older pages also have names of colours and the like. An object without a colour is transparent there. */
 function asText(color: unknown): string {
-  return typeof color === 'string' && color ? color : Colors.transparent;
+  return typeof color === 'string' && color ? new Color(color).toRgba() : Colors.transparent;
 }
 
 function getAlpha(color: unknown): number {

@@ -117,13 +117,20 @@ test('copies step aside from each other; one from out of sight comes to the midd
 });
 
 test('erasing all takes the strokes and nothing else, in one change', async () => {
-  const { reports, saved, view } = await openPageWith([PICTURE], DRAWING);
+  const stroke = { type: 'path', path: 'M 0 0 L 50 50', stroke: '#000000', evented: true };
+  const { objects, reports, saved, set, view } = await openPageWith([stroke, PICTURE], {
+    ...DRAWING,
+    featureFlags: { canvasKeyboardNavigation: true },
+  });
   await draw([100, 100], [200, 100]);
   view._canvas.shouldStartNewDrawingLayer = true;
   await draw([100, 200], [200, 200]);
+  set({ drawingMode: 'select' });
+  view._canvas.setActiveObject(objects[0]);
   view.eraseAll();
   expect(reports).toHaveLength(3);
   expect(saved()).toMatchObject([{ type: 'image' }]);
+  expect(view.interaction.state).toMatchObject({ activeObject: null, focusedObject: null });
 });
 
 test.each([

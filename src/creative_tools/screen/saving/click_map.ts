@@ -1,9 +1,11 @@
+import { numberOf } from '../../../basics/outside_values';
 import {
   calculateRectangularCoordsAroundCenter,
   type Point,
   rotatePointAroundCenter,
 } from '../../../canvas/engine/base/fabric_coordinates';
 import type { FabricData, ObjectRecord } from '../../../canvas/engine/base/page_record';
+import { UnrevivedObject } from '../../../canvas/engine/loading/unrevived_object';
 import {
   isObjectLinked,
   type LinkCarrier,
@@ -16,8 +18,7 @@ import type {
   CompositeImageRegion,
 } from './upload_records';
 
-/** A page without a bounds rectangle has the size of an empty one. */
-const DEFAULT_PAGE_SIZE = 1024;
+const EMPTY_PAGE_SIZE = 1024;
 
 /** How far an origin lies from the object's centre, as a part of its width or height. */
 const ORIGIN_OFFSETS: Record<string, number> = { left: -0.5, top: -0.5, right: 0.5, bottom: 0.5 };
@@ -39,14 +40,26 @@ export function generateCompositeImageMap(page: FabricData, picture: Picture): C
   });
 }
 
-/** The scale at which a stored picture was taken. */
+/** The scale at which a stored picture was taken: the page was as large as what lies on it. */
 function scaleToFit({ objects }: FabricData, { width, height }: Picture): number {
-  const bounds = objects.find((object) => object.orvaneImplicitBounds);
-  const page = bounds && sizeOf(bounds);
+  const reaches = objects.map(reachOf);
   return Math.min(
-    width / (page?.width || DEFAULT_PAGE_SIZE),
-    height / (page?.height || DEFAULT_PAGE_SIZE),
+    width / (2 * Math.max(0, ...reaches.map(({ x }) => x)) || EMPTY_PAGE_SIZE),
+    height / (2 * Math.max(0, ...reaches.map(({ y }) => y)) || EMPTY_PAGE_SIZE),
   );
+}
+
+/** How far from the page's origin an object is seen: its clip path may cut it at the edges of the page. */
+function reachOf(object: ObjectRecord): Point {
+  const place = new UnrevivedObject({ ...object, width: widthOf(object) });
+  const { left, top, width, height } = place.getBoundingRect();
+  const edges = (object.clipPath?.objects ?? []).filter(
+    ({ type, absolutePositioned, inverted }) => type === 'rect' && absolutePositioned && !inverted,
+  );
+  return {
+    x: Math.min(Math.max(-left, left + width), ...edges.map((edge) => sizeOf(edge).width / 2)),
+    y: Math.min(Math.max(-top, top + height), ...edges.map((edge) => sizeOf(edge).height / 2)),
+  };
 }
 
 function actionsOf(object: ObjectRecord): CompositeImageAction[] {
@@ -84,6 +97,10 @@ function placeOf(
   return { coords: calculateRectangularCoordsAroundCenter(center, width, height, angle), angle };
 }
 
-function sizeOf({ width = 0, height = 0, scaleX = 1, scaleY = 1 }: ObjectRecord, scale = 1) {
-  return { width: width * scaleX * scale, height: height * scaleY * scale };
+function sizeOf(object: ObjectRecord, scale = 1) {
+  const { height = 0, scaleX = 1, scaleY = 1 } = object;
+  return { width: widthOf(object) * scaleX * scale, height: height * scaleY * scale };
 }
+
+/** Until the canvas has laid it out, a label can have a text in place of its width. */
+const widthOf = ({ width }: ObjectRecord) => numberOf(width) ?? 0;

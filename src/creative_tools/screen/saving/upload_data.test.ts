@@ -92,3 +92,17 @@ it.each([
     generateCompositeImageMap({ objects }, { width: 800, height: 600, scale: 2 }),
   ).toMatchObject([{ coords: { tl, br } }]);
 });
+
+it('finds the areas on a stored picture by all that was seen on its page', () => {
+  const centered = { originX: 'center', originY: 'center' };
+  const edges = { type: 'rect', width: 1600, height: 20000, absolutePositioned: true };
+  const objects = [
+    { type: 'rect', ...centered, width: 1024, height: 1024, orvaneImplicitBounds: true },
+    { type: 'group', width: 3000, height: 10, clipPath: { type: 'group', objects: [edges] } },
+    { type: 'textbox', width: 'calculate' as unknown as number },
+    { type: 'image', ...centered, width: 200, height: 100, orvaneLink: LINK },
+  ];
+  expect(generateCompositeImageMap({ objects }, { width: 800, height: 600 })).toMatchObject([
+    { coords: { tl: near(350, 275), br: near(450, 325) } },
+  ]);
+});
