@@ -26,6 +26,7 @@ export async function takeVideo(surface: Surface, event?: TriggeringEvent): Prom
 }
 
 function offerReRecording(surface: Surface): Promise<void> {
+  const { pageId } = surface.view.pages;
   return GraphicModal.show(
     'Re-Record Your Video?',
     Images.Graphics.video_recording_limit,
@@ -34,19 +35,27 @@ function offerReRecording(surface: Surface): Promise<void> {
       text: 'Re-Record',
       iconSource: Images.Icons.video_tool_white,
       testID: ':re-record',
-      onPress: () => recordVideo(surface),
+      onPress: () => recordVideo(surface, undefined, pageId),
     },
   );
 }
 
-/** The page keeps its old recording until the new one is there. */
-async function recordVideo(surface: Surface, event?: TriggeringEvent): Promise<void> {
+/** An old recording goes when the new one is there, and only if its page is still on screen. */
+async function recordVideo(
+  surface: Surface,
+  event?: TriggeringEvent,
+  pageToReRecord?: string,
+): Promise<void> {
   const { takeCanvasVideo, onCameraButtonPressed } = surface.props;
   if (!takeCanvasVideo) return onCameraButtonPressed?.(true);
   const askedAt = performance.now();
   const video = await unlessCancelled(takeCanvasVideo(event));
   if (!video) return;
-  if (video.assetUrl) await surface.onShownPage((view) => view.removeVideo('VIDEO_RECORDING'));
+  if (video.assetUrl && pageToReRecord) {
+    await surface.onShownPage((view) => {
+      if (view.pages.pageId === pageToReRecord) view.removeVideo('VIDEO_RECORDING');
+    });
+  }
   await placeHostAssets(surface, [video], askedAt);
 }
 
