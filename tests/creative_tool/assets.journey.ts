@@ -214,14 +214,20 @@ test('a video that the camera brings late takes the place of none but the one to
   await answer(phone, 'takeCanvasVideo', film('second'));
   await expect.poll(() => filmsOn(1)).toEqual(['first', 'second']);
 
-  await tool.press(':add-photo-menu', ':add-video', ':re-record');
   await tool.goToPage(2);
   await tool.press(':add-photo-menu', ':add-video');
-  await answer(phone, 'takeCanvasVideo', film('third'));
-  await expect.poll(() => filmsOn(2)).toEqual(['third']);
   await tool.goToPage(1);
-  await answer(phone, 'takeCanvasVideo', film('fourth'));
-  await expect.poll(() => filmsOn(1)).toEqual(['first', 'second', 'fourth']);
+  await tool.press(':add-photo-menu', ':add-video', ':re-record');
+  await answer(phone, 'takeCanvasVideo', film('third'));
+  await expect.poll(() => filmsOn(1)).toEqual(['first', 'second', 'third']);
+  await answer(phone, 'takeCanvasVideo', film('again'));
+  await expect.poll(() => filmsOn(1)).toEqual(['first', 'third', 'again']);
+
+  await tool.press(':add-photo-menu', ':add-video', ':re-record');
+  await tool.goToPage(2);
+  await answer(phone, 'takeCanvasVideo', film('fifth'));
+  await expect.poll(() => filmsOn(2)).toEqual(['fifth']);
+  expect(await filmsOn(1)).toEqual(['first', 'third', 'again']);
 });
 
 test('a link comes as its picture, unless the teacher has disabled links', async ({
