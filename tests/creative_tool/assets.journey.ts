@@ -1,4 +1,5 @@
 import type { DrawingPage } from '../../src/canvas/document/drawing_page';
+import { answer } from '../recording/host';
 import { withOrientation } from './sample_files';
 import { expect, pageOf, test } from './tool';
 import {
@@ -190,6 +191,43 @@ test('a recorded video is replaced only when the camera has brought another', as
   await tool.press(':add-photo-menu', ':add-video', ':re-record');
   await expect.poll(() => objectsOn(tool)).toMatchObject([{ videoSrc: assetUrl }]);
   expect(await tool.sent('jsEventError')).toEqual([]);
+});
+
+test('a video that the camera brings late takes the place of none but the one to re-record', async ({
+  tool,
+}) => {
+  const { phone } = tool;
+  const film = (name: string) => ({
+    ...{ ...VIDEO, assetUrl: `${VIDEO.assetUrl}?${name}` },
+    options: { metadata: { origin: 'VIDEO_RECORDING' } },
+  });
+  const filmsOn = async (number: number) => {
+    await tool.goToPage(number);
+    return (await objectsOn(tool)).map(({ videoSrc }) => String(videoSrc).split('?')[1]);
+  };
+  const featureFlags = { 'android-client-video-transcoder': true };
+  const autosavedPagesDataArray = [pageOf(), pageOf()];
+  await tool.open({ featureFlags, autosavedPagesDataArray }, { unanswered: ['takeCanvasVideo'] });
+  await tool.press(':add-photo-menu', ':add-video');
+  await tool.press(':add-photo-menu', ':add-video');
+  await answer(phone, 'takeCanvasVideo', film('first'));
+  await answer(phone, 'takeCanvasVideo', film('second'));
+  await expect.poll(() => filmsOn(1)).toEqual(['first', 'second']);
+
+  await tool.goToPage(2);
+  await tool.press(':add-photo-menu', ':add-video');
+  await tool.goToPage(1);
+  await tool.press(':add-photo-menu', ':add-video', ':re-record');
+  await answer(phone, 'takeCanvasVideo', film('third'));
+  await expect.poll(() => filmsOn(1)).toEqual(['first', 'second', 'third']);
+  await answer(phone, 'takeCanvasVideo', film('again'));
+  await expect.poll(() => filmsOn(1)).toEqual(['first', 'third', 'again']);
+
+  await tool.press(':add-photo-menu', ':add-video', ':re-record');
+  await tool.goToPage(2);
+  await answer(phone, 'takeCanvasVideo', film('fifth'));
+  await expect.poll(() => filmsOn(2)).toEqual(['fifth']);
+  expect(await filmsOn(1)).toEqual(['first', 'third', 'again']);
 });
 
 test('a link comes as its picture, unless the teacher has disabled links', async ({

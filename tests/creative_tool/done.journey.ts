@@ -269,6 +269,35 @@ test('a photo that still loads when the host has stored the files is in the post
   await expect.poll(handedOver).toEqual(parts);
 });
 
+for (const seconds of [0, 10]) {
+  test(`a photo that comes ${seconds} s after the host has stored the files is in the post, though the page is turned`, async ({
+    tool,
+  }) => {
+    const { page, phone } = tool;
+    await page.clock.install();
+    const assetUrl = '/photo.svg';
+    await tool.open(
+      { autosavedPagesDataArray: [pageOf(), pageOf([], '#222222')] },
+      {
+        answers: { takeCanvasPhoto: { type: 'image', assetUrl } },
+        unanswered: ['onDoneButtonPressed'],
+      },
+    );
+    const request = new Promise<Route>((resolve) => page.route(`**${assetUrl}`, resolve));
+    await tool.press(':green-check', ':add-photo-menu', ':add-photo');
+    const photo = await request;
+    await answer(phone, 'onDoneButtonPressed', {});
+    await tool.thumbnail(2).click({ position: { x: 20, y: 15 } });
+    await page.clock.fastForward(1000 * seconds);
+    const body = '<svg xmlns="http://www.w3.org/2000/svg" width="40" height="20" />';
+    await photo.fulfill({ contentType: 'image/svg+xml', body });
+    await expect
+      .poll(async () => JSON.stringify(await tool.sent('finishDraftingDrawingItem')))
+      .toContain(assetUrl);
+    expect(await tool.sent('jsEventError')).toEqual([]);
+  });
+}
+
 test('Done makes one post, however long the host saves it, and a change makes the next', async ({
   tool,
 }) => {

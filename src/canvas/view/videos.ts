@@ -47,11 +47,11 @@ export function getPlaybackVideo(view: CanvasView): VideoPlaybackData | null {
   return lowest ? getPlaybackData(lowest.keys, lowest.object) : null;
 }
 
-/** The topmost video of that origin. */
-export function removeVideo(view: CanvasView, origin: VideoOrigin): void {
+/** The topmost video of that origin, or only the one with that id. */
+export function removeVideo(view: CanvasView, origin: VideoOrigin, videoId?: unknown): void {
   const video = videosOn(view)
     .reverse()
-    .find(({ keys }) => keys.origin === origin);
+    .find(({ keys }) => keys.origin === origin && (!videoId || keys.videoId === videoId));
   if (video) view._canvas.remove(video.object);
 }
 

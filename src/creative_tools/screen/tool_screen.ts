@@ -1,6 +1,7 @@
 import type { CaptionData } from '../../canvas/document/drawing_page';
 import type { DrawingState } from '../../canvas/document/drawing_state';
 import { LockUtils } from '../../canvas/engine/locking/lock_utils';
+import { OrvaneVideo } from '../../canvas/engine/objects/orvane_fabric_video';
 import { OrvaneFabricExtensions } from '../../canvas/engine/orvane_fabric_extensions';
 import type { CompositeImageData } from '../../canvas/engine/page/page_picture';
 import type { CanvasView } from '../../canvas/view/canvas_view';
@@ -44,6 +45,9 @@ export class ToolScreen extends ExternalStore<ToolState> {
     super(createInitialState(props, size));
     LockUtils.isLockSizeEnabled = Boolean(props.featureFlags?.enableLockSize);
     OrvaneFabricExtensions.initialize(props.performanceSettings);
+    // A screen that was left in the middle of a recording may not have set them back.
+    OrvaneVideo.disablePlayButtons = this.state.recordingState.isActive();
+    OrvaneVideo.hideAllPlayButtons = false;
     this.clipboardId = props.item?.item_id ?? Math.random();
     this.recording = new ScreenRecording(this);
   }

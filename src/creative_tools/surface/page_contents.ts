@@ -21,6 +21,9 @@ export function hasObject({ objects }: FabricData, query: Partial<ObjectRecord>)
   return objects.some((object) => fields.every(([key, value]) => object[key] === value));
 }
 
-export function hasVideoRecording(page: FabricData): boolean {
-  return hasObject(page, { type: 'orvaneVideo', origin: 'VIDEO_RECORDING' });
+/** The topmost one. */
+export function findVideoRecording({ objects }: FabricData): ObjectRecord | undefined {
+  return objects
+    .filter(({ type, origin }) => type === 'orvaneVideo' && origin === 'VIDEO_RECORDING')
+    .at(-1);
 }

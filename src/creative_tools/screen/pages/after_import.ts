@@ -12,14 +12,9 @@ export async function afterImport(
   if (screen.state.isLeavingPage) return;
   if (drawingCanvas?.isImporting()) {
     screen.setState({ isLeavingPage: true });
-    await whenImported(screen);
+    while (drawingCanvas.isImporting()) await drawingCanvas.whenImported();
     screen.setState({ isLeavingPage: false });
     if (screen.drawingCanvas !== drawingCanvas) return;
   }
   await operation();
-}
-
-/** For a page turn that the tool makes by itself: what is on its way would land on the next page. */
-export async function whenImported({ drawingCanvas }: ToolScreen): Promise<void> {
-  while (drawingCanvas?.isImporting()) await drawingCanvas.whenImported();
 }

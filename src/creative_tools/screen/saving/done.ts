@@ -2,10 +2,9 @@ import { lacksObjects } from '../../../canvas/engine/loading/load_page';
 import { retryFailedPictures } from '../../../canvas/engine/loading/picture_loader';
 import { Alert } from '../../../library/dialogs/alert';
 import { storeCaption } from '../captions/page_caption';
-import { whenImported } from '../pages/after_import';
 import { selectPage } from '../pages/page_operations';
 import type { ToolScreen } from '../tool_screen';
-import { isInitialized, type ToolState } from '../tool_state';
+import { isInitialized, isLoadingPage, type ToolState } from '../tool_state';
 import {
   acceptPicture,
   isPictureCurrent,
@@ -64,12 +63,13 @@ export function setDoneLocked(screen: ToolScreen, isHostUploading: boolean): voi
 export async function getUploadData(screen: ToolScreen, ids: FileUploadMap): Promise<UploadData> {
   // While the host stored the files, the user may have recorded, chosen a photo, or written a caption.
   await screen.whenReady();
-  screen.recording.stop();
-  await screen.recording.saving;
   do {
-    await whenImported(screen);
+    while (screen.drawingCanvas?.isFileLoading()) await screen.drawingCanvas.whenFilesLoaded();
+    screen.recording.stop();
+    await screen.recording.saving;
     if (!(await takeMissingPictures(screen))) throw new Error('The user waits for a photo to load');
-  } while (screen.drawingCanvas?.isImporting());
+    // Whoever goes on working may have turned the page just now.
+  } while (isLoadingPage(screen.state) || screen.drawingCanvas?.isFileLoading());
   screen.drawingCanvas?.zoomOut(true);
   serializeCurrentPage(screen);
   screen.autosave.flush();

@@ -1,9 +1,11 @@
 /** The photo and video buttons, and what comes back from a camera. */
 import type { TriggeringEvent } from '../../../bridge/bridge_message';
+import type { ObjectRecord } from '../../../canvas/engine/base/page_record';
+import type { CanvasView } from '../../../canvas/view/canvas_view';
 import { GraphicModal } from '../../../library/dialogs/graphic_modal';
 import { Images } from '../../../library/pictures/images';
 import type { CanvasAssetInfo } from '../../assets/host_assets';
-import { hasObject, hasVideoRecording } from '../page_contents';
+import { findVideoRecording, hasObject } from '../page_contents';
 import { admitVideo } from '../page_limits';
 import type { Surface } from '../surface';
 import { addVoiceLabel } from '../tools/add_objects';
@@ -21,11 +23,16 @@ export async function takePhoto(surface: Surface, event?: TriggeringEvent): Prom
 
 export async function takeVideo(surface: Surface, event?: TriggeringEvent): Promise<void> {
   surface.props.onSetCanvasDisabled(false);
-  if (hasVideoRecording(surface.page)) await offerReRecording(surface);
+  const recording = findVideoRecording(surface.page);
+  if (recording) await offerReRecording(surface, recording);
   else if (admitVideo(surface)) await recordVideo(surface, event);
 }
 
-function offerReRecording(surface: Surface): Promise<void> {
+function offerReRecording(surface: Surface, { videoId }: ObjectRecord): Promise<void> {
+  const { pageId } = surface.view.pages;
+  const removeOld = (view: CanvasView) => {
+    if (view.pages.pageId === pageId) view.removeVideo('VIDEO_RECORDING', videoId);
+  };
   return GraphicModal.show(
     'Re-Record Your Video?',
     Images.Graphics.video_recording_limit,
@@ -34,19 +41,23 @@ function offerReRecording(surface: Surface): Promise<void> {
       text: 'Re-Record',
       iconSource: Images.Icons.video_tool_white,
       testID: ':re-record',
-      onPress: () => recordVideo(surface),
+      onPress: () => recordVideo(surface, undefined, removeOld),
     },
   );
 }
 
 /** The page keeps its old recording until the new one is there. */
-async function recordVideo(surface: Surface, event?: TriggeringEvent): Promise<void> {
+async function recordVideo(
+  surface: Surface,
+  event?: TriggeringEvent,
+  removeOld?: (view: CanvasView) => void,
+): Promise<void> {
   const { takeCanvasVideo, onCameraButtonPressed } = surface.props;
   if (!takeCanvasVideo) return onCameraButtonPressed?.(true);
   const askedAt = performance.now();
   const video = await unlessCancelled(takeCanvasVideo(event));
   if (!video) return;
-  if (video.assetUrl) await surface.onShownPage((view) => view.removeVideo('VIDEO_RECORDING'));
+  if (video.assetUrl && removeOld) await surface.onShownPage(removeOld);
   await placeHostAssets(surface, [video], askedAt);
 }
 
