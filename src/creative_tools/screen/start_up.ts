@@ -82,13 +82,17 @@ function serializeAllPages(screen: ToolScreen, pictures: Map<string, StartPictur
     // The user may have drawn on the first page while the pictures were fetched.
     const mayHaveChanged =
       isCurrent && (drawing.canUndo() || props.cachedDrawingState !== undefined);
+    const content = contentOf(drawing, pageId);
     const page = {
-      ...contentOf(drawing, pageId),
+      ...content,
       compositeImageDataUrl: url,
       width,
       height,
       scale: numberOf(props.cachedCompositeImageScaleMappings?.[pageId]),
-      isProvisional: isProvisional || mayHaveChanged,
+      // The poster of a page that is a video stays, whatever has changed.
+      isProvisional: content.videoData?.videoUrl
+        ? !width || !height
+        : isProvisional || mayHaveChanged,
     };
     pages.push(rememberIfWhole(page));
     thumbnails[pageId] = thumbnailUrl;
