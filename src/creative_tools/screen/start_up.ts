@@ -76,7 +76,7 @@ function serializeAllPages(screen: ToolScreen, pictures: Map<string, StartPictur
   const thumbnails: Record<string, string | undefined> = {};
   for (const pageId of drawing.allTimePageIds()) {
     // Any page may be linked to, so one that has no id for links gets one now.
-    drawing.getLinkRefIdFromPageId(pageId);
+    drawing.getLinkRefIdFromPageId(pageId, !props.storesNoLinkRefIds);
     const { url, width, height, thumbnailUrl, isProvisional } = pictures.get(pageId) ?? NO_PICTURE;
     const isCurrent = pageId === drawing.currentPageId();
     // The user may have drawn on the first page while the pictures were fetched.
