@@ -66,10 +66,19 @@ test('a page that only got an id for links keeps its picture and its areas', asy
 });
 
 test('a page that is a video keeps its poster until the video is removed', async ({ tool }) => {
+  const { page, phone } = tool;
   const video = { video_url: '/media/bean.webm', link_ref_id: undefined };
   const unsized = { ...video, composite_image_size: null };
-  await tool.open({ item: itemOf(storedPage(1, video), storedPage(2, unsized)) });
-  await tool.press(':re-record');
+  const item = itemOf(storedPage(1, video), storedPage(2, unsized));
+  const request = new Promise<Route>((resolve) =>
+    page.route('**/garden_2.jpg?*', resolve, { times: 1 }),
+  );
+  await phone.open('creative_tool', { tool: { data: { item } } });
+  const slowPoster = await request;
+  await page.getByTestId(':re-record').click();
+  await expect(page.getByTestId(':re-record')).toHaveCount(0);
+  await slowPoster.continue();
+  await tool.settle();
   await tool.goToPage(2);
   await tool.press(':undo-button');
   await tool.restart();

@@ -6,7 +6,6 @@ import { hasContent } from '../captions/page_caption';
 import { afterImport } from '../pages/after_import';
 import { deleteCurrentPage } from '../pages/page_operations';
 import type { ToolScreen } from '../tool_screen';
-import { isInitialized, isVideoPage } from '../tool_state';
 
 /** The record button and its key: start, pause, resume. */
 export async function toggleScreenRecording(screen: ToolScreen): Promise<void> {
@@ -28,10 +27,7 @@ export async function toggleScreenRecording(screen: ToolScreen): Promise<void> {
 }
 
 /** "Re-Record" over the video that a stored page consists of. It is one undo step. */
-export async function deletePageVideo(screen: ToolScreen): Promise<void> {
-  // An undo brings the poster back too, which may still be loading.
-  await screen.when(isInitialized);
-  if (!isVideoPage(screen.state)) return;
+export function deletePageVideo(screen: ToolScreen): void {
   screen.setState({ drawingState: screen.drawing.pushVideoData(null) });
   screen.autosave.reportPages();
 }
