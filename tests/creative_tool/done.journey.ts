@@ -65,6 +65,32 @@ test('a page that only got an id for links keeps its picture and its areas', asy
   });
 });
 
+test('a page that is a video keeps its poster until the video is removed', async ({ tool }) => {
+  const { page, phone } = tool;
+  const video = { video_url: '/media/bean.webm', link_ref_id: undefined };
+  const unsized = { ...video, composite_image_size: null };
+  const item = itemOf(storedPage(1, video), storedPage(2, unsized));
+  const request = new Promise<Route>((resolve) =>
+    page.route('**/garden_2.jpg?*', resolve, { times: 1 }),
+  );
+  await phone.open('creative_tool', { tool: { data: { item } } });
+  const slowPoster = await request;
+  await page.getByTestId(':re-record').click();
+  await expect(page.getByTestId(':re-record')).toHaveCount(0);
+  await slowPoster.continue();
+  await tool.settle();
+  await tool.goToPage(2);
+  await tool.press(':undo-button');
+  await tool.restart();
+  const posters = {
+    'item_page.1': { width: 800, height: 600 },
+    'item_page.2': { width: 1600, height: 1200 },
+  };
+  expect((await tool.finish()).pages).toMatchObject(posters);
+  await tool.press(':re-record');
+  expect((await tool.finish()).pages['item_page.1']).not.toMatchObject(posters['item_page.1']);
+});
+
 test('every page goes up with a full picture of its own, however it came to be as it is', async ({
   tool,
 }) => {

@@ -293,6 +293,7 @@ test('a sign-out asks before it ends an upload, which is not left to the next pe
     await giveTabletTo(next, () => visitor.click(':loginFormSubmitButton'), status);
   }
   await giveTabletTo('Ben', async () => {
+    await visitor.drawStroke();
     await visitor.save();
     await expect(page.getByRole('progressbar')).toHaveAttribute('aria-valuenow', '33');
     await visitor.goTo(ACTIVITY);

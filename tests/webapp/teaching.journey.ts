@@ -63,6 +63,19 @@ test('a teacher edits a post, makes one copy of it, and adds a new one', async (
   await expect(journal).toHaveCount(4);
 });
 
+test('a page that nobody touched stays as it is stored when another one is edited', async ({
+  app,
+  platform,
+}) => {
+  const [drawn, untouched] = platform.posts.find('post.4')?.pages ?? [];
+  await app.open('/post/post.4/edit/drawing');
+  await app.drawAndSave();
+  await app.expectAddress(CLASS_HOME);
+  const pages = platform.posts.find('post.4')?.pages;
+  expect(pages?.[0]?.pictureId).not.toBe(drawn?.pictureId);
+  expect(pages?.[1]).toBe(untouched);
+});
+
 test('an activity goes from the library to a pupil, and the response to the teacher', async ({
   app,
   platform,

@@ -111,12 +111,15 @@ export class DrawingState {
     return undefined;
   }
 
-  /** A page without an id for links gets one, also in every earlier step that holds the same record. */
-  getLinkRefIdFromPageId(pageId: string): string | undefined {
+  /**
+   * A page without an id for links gets one, also in every earlier step that holds the same record. If
+   * the id is to be stored, the page counts as changed.
+   */
+  getLinkRefIdFromPageId(pageId: string, isToBeStored = true): string | undefined {
     const page = this._current().pagesData.get(pageId);
     if (page && !page.linkRefId) {
       page.linkRefId = DrawingState.generateLinkRefId();
-      page.overrideIsDirty = true;
+      page.overrideIsDirty ||= isToBeStored;
     }
     return page?.linkRefId;
   }

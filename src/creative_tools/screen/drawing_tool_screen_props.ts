@@ -104,6 +104,8 @@ export interface DrawingToolScreenProps
   disablesTextCaptionAutoFocus?: boolean;
   /** The host has no place for a page's voice. Objects have theirs all the same. */
   hasOnlyTextCaptions?: boolean;
+  /** The host has no place for a page's id in links, so a page that gets one doesn't count as changed. */
+  storesNoLinkRefIds?: boolean;
   handleiOSBackgroundImageAssetFirewalling?(report: {
     firewalledBackgroundImageAssetErrorObject: string;
   }): void;

@@ -24,6 +24,7 @@ const navigationBarHeightOf = (size: SizeName): number =>
  */
 export async function startUp(screen: ToolScreen): Promise<void> {
   const { autosave } = screen;
+  const { drawingState: openedDrawing } = screen.state;
   const loading = loadPictures(screen);
   await loading.catch(() => {});
   await screen.when((state) => state.contentDimensions !== null && !screen.props.isFontLoading);
@@ -36,7 +37,7 @@ export async function startUp(screen: ToolScreen): Promise<void> {
   autosave.reportPages();
   autosave.flush();
 
-  const pages = serializeAllPages(screen, pictures);
+  const pages = serializeAllPages(screen, pictures, openedDrawing);
   screen.props.onFinishLoadingCanvas?.({ navigationBarHeight: navigationBarHeightOf(screen.size) });
   autosave.reportPages();
   autosave.reportPictures(pages);
@@ -70,25 +71,33 @@ function failToStart(screen: ToolScreen, error: unknown): Promise<void> | void {
   reportFirewall({ firewalledBackgroundImageAssetErrorObject });
 }
 
-function serializeAllPages(screen: ToolScreen, pictures: Map<string, StartPicture>) {
+function serializeAllPages(
+  screen: ToolScreen,
+  pictures: Map<string, StartPicture>,
+  openedDrawing = screen.drawing,
+) {
   const { drawing, props } = screen;
   const pages: SerializedPage[] = [];
   const thumbnails: Record<string, string | undefined> = {};
   for (const pageId of drawing.allTimePageIds()) {
     // Any page may be linked to, so one that has no id for links gets one now.
-    drawing.getLinkRefIdFromPageId(pageId);
+    drawing.getLinkRefIdFromPageId(pageId, !props.storesNoLinkRefIds);
     const { url, width, height, thumbnailUrl, isProvisional } = pictures.get(pageId) ?? NO_PICTURE;
     const isCurrent = pageId === drawing.currentPageId();
     // The user may have drawn on the first page while the pictures were fetched.
     const mayHaveChanged =
       isCurrent && (drawing.canUndo() || props.cachedDrawingState !== undefined);
+    // A video that was removed meanwhile comes back with an undo, and wants its poster then.
+    const videoData = openedDrawing.currentVideoData(pageId);
     const page = {
       ...contentOf(drawing, pageId),
+      videoData,
       compositeImageDataUrl: url,
       width,
       height,
       scale: numberOf(props.cachedCompositeImageScaleMappings?.[pageId]),
-      isProvisional: isProvisional || mayHaveChanged,
+      // The poster of a page that is a video stays, whatever has changed.
+      isProvisional: videoData?.videoUrl ? !width || !height : isProvisional || mayHaveChanged,
     };
     pages.push(rememberIfWhole(page));
     thumbnails[pageId] = thumbnailUrl;

@@ -21,6 +21,7 @@ export default function WebDrawingTool({
       {...work.pictureReports}
       ref={work.attach}
       hasOnlyTextCaptions
+      storesNoLinkRefIds
     />
   );
 }

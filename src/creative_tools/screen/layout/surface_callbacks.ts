@@ -44,7 +44,8 @@ export function createSurfaceCallbacks(screen: ToolScreen) {
     onGoToPage: (pageId) => turnToPage(screen, pageId),
     getPagesForLinking: () => getPagesForLinking(screen.drawing),
     getPageDetails: (linkType, reference) => getPageDetails(screen.drawing, linkType, reference),
-    getLinkRefIdFromPageId: (pageId) => screen.drawing.getLinkRefIdFromPageId(pageId),
+    getLinkRefIdFromPageId: (pageId) =>
+      screen.drawing.getLinkRefIdFromPageId(pageId, !screen.props.storesNoLinkRefIds),
 
     onFilesUploaded: () => screen.autosave.reportPages(),
     onCanvasPhotoAdded: () => screen.props.onCanvasPhotoAdded?.(),

@@ -1,5 +1,10 @@
 import type { FabricData, ObjectRecord } from '../../../canvas/engine/base/page_record';
-import { forgetPicture, previewCurrentPage, serializeIfChanged } from '../saving/page_pictures';
+import {
+  forgetPicture,
+  previewCurrentPage,
+  restorePoster,
+  serializeIfChanged,
+} from '../saving/page_pictures';
 import type { ToolScreen } from '../tool_screen';
 import { isLoadingPage, isReady, type ToolState } from '../tool_state';
 import { afterImport } from './after_import';
@@ -58,6 +63,9 @@ export function stepThroughHistory(screen: ToolScreen, direction: 'undo' | 'redo
   screen.showDocument(stepped);
   autosave.reportCurrentPage();
   autosave.reportPages();
+  // Of a page whose video came back, the host may have a picture without the video, or none.
+  const poster = restorePoster(screen);
+  if (poster) autosave.reportPictures([poster]);
   for (const pageId of drawing.pageIdList()) {
     if (!stepped.pageIdList().includes(pageId)) forgetPicture(screen, pageId);
   }

@@ -1,3 +1,4 @@
+import type { VideoData } from '../../../canvas/document/drawing_page';
 import type { DrawingState } from '../../../canvas/document/drawing_state';
 import type { FabricData } from '../../../canvas/engine/base/page_record';
 import { lacksObjects } from '../../../canvas/engine/loading/load_page';
@@ -20,6 +21,12 @@ const canvasSizes = new WeakMap<SerializedPage, string>();
  */
 const wholePictures = new WeakMap<FabricData, SerializedPage>();
 
+/** The pictures of pages that are videos. The canvas lies below the video, and would give another. */
+const posters = new WeakMap<VideoData, SerializedPage>();
+
+const posterOf = ({ videoData }: Pick<SerializedPage, 'videoData'>) =>
+  videoData ? posters.get(videoData) : undefined;
+
 /** What a page consists of: the very values that the document holds. */
 export function contentOf(drawing: DrawingState, pageId: string) {
   return {
@@ -34,7 +41,8 @@ export function contentOf(drawing: DrawingState, pageId: string) {
 export function serializeCurrentPage(screen: ToolScreen): SerializedPage {
   screen.finishGesture();
   const content = contentOf(screen.drawing, screen.drawing.currentPageId());
-  const page = { ...takePicture(viewOf(screen), content.fabricData), ...content };
+  const picture = posterOf(content) ?? takePicture(viewOf(screen), content.fabricData);
+  const page = { ...picture, ...content };
   canvasSizes.set(storePage(screen, page), canvasSizeOf(screen));
   updateThumbnail(screen, page.compositeImageDataUrl ?? undefined);
   return page;
@@ -68,6 +76,8 @@ function canvasSizeOf(screen: ToolScreen): string {
  * seconds, and undo is pressed many times in a row. The latest thumbnail will do.
  */
 export function previewCurrentPage(screen: ToolScreen): SerializedPage {
+  const poster = restorePoster(screen);
+  if (poster) return poster;
   const { _canvas, _canvasViewportManager } = viewOf(screen);
   const content = contentOf(screen.drawing, screen.drawing.currentPageId());
   const { cropped, scale } =
@@ -77,6 +87,13 @@ export function previewCurrentPage(screen: ToolScreen): SerializedPage {
   const { imageUrl, width, height } = cropped;
   const page = { ...content, compositeImageDataUrl: imageUrl, width, height, scale };
   return storePage(screen, { ...page, isProvisional: true });
+}
+
+/** Gives the current page its poster again, if it is a video. */
+export function restorePoster(screen: ToolScreen): SerializedPage | undefined {
+  const content = contentOf(screen.drawing, screen.drawing.currentPageId());
+  const poster = posterOf(content);
+  return poster && storePage(screen, { ...poster, ...content });
 }
 
 export function storePage(screen: ToolScreen, page: SerializedPage): SerializedPage {
@@ -91,6 +108,10 @@ export function storePage(screen: ToolScreen, page: SerializedPage): SerializedP
 export function rememberIfWhole(page: SerializedPage, before?: SerializedPage): SerializedPage {
   const lastWhole = before?.lastWhole;
   if (page.isProvisional || !page.compositeImageDataUrl) return { ...page, lastWhole };
+  if (page.videoData?.videoUrl) {
+    posters.set(page.videoData, page);
+    return { ...page, lastWhole };
+  }
   // One that was accepted as it is leaves the last one to an undo.
   if (lastWhole && before.fabricData !== page.fabricData) wholePictures.delete(lastWhole);
   wholePictures.set(page.fabricData, page);

@@ -78,7 +78,11 @@ async function fetchStoredPicture(page: CanvasItemPage | undefined): Promise<Sta
   ]);
   if (!url) return NO_PICTURE;
   const resizableUrl = page.item_page_id ? textOf(page.composite_image_resizable_url) : undefined;
-  const size = page.composite_image_size;
+  const storedSize = page.composite_image_size;
+  const hasSize = numberOf(storedSize?.width) && numberOf(storedSize?.height);
+  // The canvas can't make the poster of a video again, so a poster without a size gets its own.
+  const needsSize = textOf(page.video_url) && !hasSize;
+  const size = needsSize ? await util.loadImage(url).catch(() => undefined) : storedSize;
   const [width = 0, height = 0] = [size?.width, size?.height].map(numberOf);
   const thumbnailUrl = OrvaneFabricUtils.getThumbnailResizedUrl(resizableUrl) ?? url;
   return { url, width, height, thumbnailUrl };

@@ -34,7 +34,7 @@ it.each([
 it('writes storage ids into the document, hands out a copy, and logs files without one', () => {
   const captions = [{ languageCode: 'en', captionSrc: 'a.vtt', captionSrc_S3id: 's3.en' }];
   const video: ObjectRecord = {
-    ...{ type: 'orvaneVideo', orvaneLink: LINK, captions },
+    ...{ type: 'orvaneVideo', orvaneLink: LINK, captions, is_transcoding: true },
     ...{ src: 'file://poster', videoSrc: 'file://video', audioSrc: 'file://voice' },
   };
   const page: DrawingPage = {
@@ -56,7 +56,9 @@ it('writes storage ids into the document, hands out a copy, and logs files witho
     fabricData: { objects: [ids, { src: 'constructor' }] },
     captionData: { audioId: '4' },
   });
-  expect(update?.action === 'update' && update.fabricData.objects[0]).not.toBe(video);
+  const uploaded = update?.action === 'update' && update.fabricData.objects[0];
+  expect(uploaded).not.toBe(video);
+  expect(uploaded).not.toHaveProperty('is_transcoding');
   expect(
     update?.action === 'update' && update.compositeImageMap.map((area) => area.actions),
   ).toEqual([

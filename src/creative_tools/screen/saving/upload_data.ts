@@ -85,7 +85,11 @@ function pageUpdate(work: FinishedWork, pageId: string, ids: FileUploadMap): Pag
     compositeImageDataUrl,
     linkRefId: drawing.currentLinkRefId(pageId),
     compositeImageMap: generateCompositeImageMap(fabricData, { width, height, scale }),
-    fabricData,
+    fabricData: {
+      ...fabricData,
+      // It was true when the page was loaded. Once stored, it would be true for ever.
+      objects: fabricData.objects.map((object) => ({ ...object, is_transcoding: undefined })),
+    },
     videoData: videoData && videoId ? { ...videoData, videoId } : videoData,
     captionData: audioId ? { ...captionData, audioId } : captionData,
     width,
