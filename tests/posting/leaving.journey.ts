@@ -1,9 +1,11 @@
 import type { Page, Route } from '@playwright/test';
-import { gate } from '../messaging/chat';
+import { gate, WIDE } from '../messaging/chat';
+import { pressBackKey, tapPush, timesSent } from '../messaging/conversations_screen';
 import { CLASS_HOME, WebApp } from '../webapp/web_app';
 import { ACTIVITY, asksBeforeUnload, expect, POSTS, test } from './visitor';
 
 const STAY = ':confirm-alert-cancel-button';
+const LEAVE = ':confirm-alert-confirm-button';
 
 const goBack = (page: Page) => page.evaluate(() => history.back());
 
@@ -32,8 +34,6 @@ test('a response is left without a question only while nothing is unsaved', asyn
   const drawing = await tool.look();
   const address = page.url();
   expect(await asksBeforeUnload(page)).toBe(true);
-  const pressBackKey = () =>
-    page.evaluate(() => window.phone?.broadcast('androidAction', { type: 'backButtonPressed' }));
   for (const back of [goBack, pressBackKey]) {
     await back(page);
     await question.getByTestId(':exit-button').click();
@@ -57,6 +57,32 @@ test('a response is left without a question only while nothing is unsaved', asyn
   answer.open();
   await visitor.savedResponse();
   expect(await asksBeforeUnload(page)).toBe(false);
+});
+
+test('every way back to the phone app asks while a drawing for a comment or a response is unsent', async ({
+  visitor,
+  tool,
+  phone,
+  page,
+}) => {
+  await phone.open('/activity/post.3', { holder: 'pupil' });
+  await visitor.click(':addCommentAttachmentButton', ':choose-type-canvas');
+  await tool.settle();
+  await visitor.drawStroke();
+  await visitor.save();
+  await expect(page.getByTestId(':postAttachmentCard')).toBeVisible();
+  await pressBackKey(page);
+  await visitor.click(STAY, ':navBarAuthUserIcon', ':exitAppMenuItem', STAY);
+
+  await visitor.click(':addResponseButton', LEAVE);
+  await tool.settle();
+  await visitor.drawStroke();
+  await page.setViewportSize(WIDE);
+  await tapPush(page, 'conversation.4');
+  await visitor.click(':messagingBackButton', STAY);
+  expect(await timesSent(phone, 'exit')).toBe(0);
+  await visitor.click(':messagingBackButton', LEAVE);
+  await expect.poll(() => timesSent(phone, 'exit')).toBe(1);
 });
 
 test('an edit is not dropped unasked, and waits for its own person when the sign-in ends', async ({
