@@ -85,6 +85,35 @@ test('every way back to the phone app asks while a drawing for a comment or a re
   await expect.poll(() => timesSent(phone, 'exit')).toBe(1);
 });
 
+test('a response whose answer was lost is saved to the same post again, unless that is refused', async ({
+  visitor,
+  tool,
+  page,
+  platform,
+}) => {
+  const SAVE = `${POSTS}/save`;
+  const answer = gate();
+  await visitor.startResponse();
+  await visitor.drawStroke();
+  platform.failNext({ of: SAVE, status: 504, isCarriedOut: true, until: answer.until });
+  await visitor.save();
+  await expect.poll(() => visitor.callsTo(SAVE)).toHaveLength(1);
+  // As by a notification.
+  await visitor.goTo(ACTIVITY);
+  answer.open();
+  await visitor.click(':cancelAlertButton', ':addResponseButton');
+  await tool.settle();
+  // As if a teacher had deleted it.
+  platform.failNext({ of: SAVE, errorCode: 404 });
+  await visitor.save();
+  await expect(page.getByText('Post Uploaded!')).toBeVisible();
+  const [first, second, third] = visitor
+    .callsTo(SAVE)
+    .map(({ body }) => JSON.parse(body ?? '').post_id);
+  expect(second).toBe(first);
+  expect(third).not.toBe(first);
+});
+
 test('an edit is not dropped unasked, and waits for its own person when the sign-in ends', async ({
   phone,
   platform,
