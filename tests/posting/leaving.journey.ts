@@ -85,7 +85,7 @@ test('every way back to the phone app asks while a drawing for a comment or a re
   await expect.poll(() => timesSent(phone, 'exit')).toBe(1);
 });
 
-test('a response whose answer was lost is saved to the same post again, unless that is refused', async ({
+test('a response whose answer was lost is saved to the same post again, unless that is refused or the drawing is another', async ({
   visitor,
   tool,
   page,
@@ -105,13 +105,19 @@ test('a response whose answer was lost is saved to the same post again, unless t
   await tool.settle();
   // As if a teacher had deleted it.
   platform.failNext({ of: SAVE, errorCode: 404 });
+  platform.failNext({ of: SAVE, status: 504, isCarriedOut: true });
+  await visitor.save();
+  await visitor.click(':cancelAlertButton');
+  await visitor.goTo(ACTIVITY);
+  await visitor.click(':addResponseButton');
+  await tool.settle();
+  await visitor.drawStroke();
   await visitor.save();
   await expect(page.getByText('Post Uploaded!')).toBeVisible();
-  const [first, second, third] = visitor
-    .callsTo(SAVE)
-    .map(({ body }) => JSON.parse(body ?? '').post_id);
-  expect(second).toBe(first);
-  expect(third).not.toBe(first);
+  const postIds = visitor.callsTo(SAVE).map(({ body }) => JSON.parse(body ?? '').post_id);
+  expect(postIds).toHaveLength(4);
+  expect(postIds[1]).toBe(postIds[0]);
+  expect(new Set(postIds).size).toBe(3);
 });
 
 test('an edit is not dropped unasked, and waits for its own person when the sign-in ends', async ({
