@@ -43,9 +43,8 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
       setProgress({ titleKey: 'uploadingPostStatusMessage', percent });
     let data = prepared;
     const ownPostId = props.post?.post_id;
-    const pages = work.pagesText();
     // What was changed since may be a new response, which must not take the place of the first.
-    const postId = work.sent?.pages === pages ? work.sent.postId : ownPostId;
+    const postId = work.sent?.pages === work.pagesText() ? work.sent.postId : ownPostId;
     try {
       show(0);
       const { screen } = work;
@@ -66,7 +65,9 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
     } catch (error) {
       console.error('Got error during upload: ', error);
       const failure = error as ApiError;
-      work.sent = failure.suggestedAction === 'retry' ? { postId, pages } : undefined;
+      // By now the pages hold the storage ids of their files.
+      const sent = { postId, pages: work.pagesText() };
+      work.sent = failure.suggestedAction === 'retry' ? sent : undefined;
       // The earlier post may have been deleted, or belong to a visit that has ended.
       if (failure.suggestedAction === 'cancel' && postId !== ownPostId) return save(scopes, data);
       setProgress(undefined);
