@@ -1,9 +1,11 @@
 import type { Page, Route } from '@playwright/test';
-import { gate } from '../messaging/chat';
+import { gate, WIDE } from '../messaging/chat';
+import { pressBackKey, tapPush, timesSent } from '../messaging/conversations_screen';
 import { CLASS_HOME, WebApp } from '../webapp/web_app';
 import { ACTIVITY, asksBeforeUnload, expect, POSTS, test } from './visitor';
 
 const STAY = ':confirm-alert-cancel-button';
+const LEAVE = ':confirm-alert-confirm-button';
 
 const goBack = (page: Page) => page.evaluate(() => history.back());
 
@@ -32,8 +34,6 @@ test('a response is left without a question only while nothing is unsaved', asyn
   const drawing = await tool.look();
   const address = page.url();
   expect(await asksBeforeUnload(page)).toBe(true);
-  const pressBackKey = () =>
-    page.evaluate(() => window.phone?.broadcast('androidAction', { type: 'backButtonPressed' }));
   for (const back of [goBack, pressBackKey]) {
     await back(page);
     await question.getByTestId(':exit-button').click();
@@ -57,6 +57,70 @@ test('a response is left without a question only while nothing is unsaved', asyn
   answer.open();
   await visitor.savedResponse();
   expect(await asksBeforeUnload(page)).toBe(false);
+});
+
+test('every way back to the phone app asks while a drawing for a comment or a response is unsent', async ({
+  visitor,
+  tool,
+  phone,
+  page,
+}) => {
+  await phone.open('/activity/post.3', { holder: 'pupil' });
+  await visitor.click(':addCommentAttachmentButton', ':choose-type-canvas');
+  await tool.settle();
+  await visitor.drawStroke();
+  await visitor.save();
+  await expect(page.getByTestId(':postAttachmentCard')).toBeVisible();
+  await pressBackKey(page);
+  await visitor.click(STAY, ':navBarAuthUserIcon', ':exitAppMenuItem', STAY);
+
+  await visitor.click(':addResponseButton', LEAVE);
+  await tool.settle();
+  await visitor.drawStroke();
+  await page.setViewportSize(WIDE);
+  await tapPush(page, 'conversation.4');
+  await visitor.click(':messagingBackButton', STAY);
+  expect(await timesSent(phone, 'exit')).toBe(0);
+  await visitor.click(':messagingBackButton', LEAVE);
+  await expect.poll(() => timesSent(phone, 'exit')).toBe(1);
+});
+
+test('a response whose answer was lost is saved to the same post again, unless that is refused or the drawing is another', async ({
+  visitor,
+  tool,
+  page,
+  platform,
+}) => {
+  const SAVE = `${POSTS}/save`;
+  const answer = gate();
+  await visitor.startResponse();
+  const choosing = page.waitForEvent('filechooser');
+  await visitor.click(':add-photo-menu', ':add-file');
+  await (await choosing).setFiles('stand_in/platform/media/garden_2.jpg');
+  await tool.settle();
+  platform.failNext({ of: SAVE, status: 504, isCarriedOut: true, until: answer.until });
+  await visitor.save();
+  await expect.poll(() => visitor.callsTo(SAVE)).toHaveLength(1);
+  // As by a notification.
+  await visitor.goTo(ACTIVITY);
+  answer.open();
+  await visitor.click(':cancelAlertButton', ':addResponseButton');
+  await tool.settle();
+  // As if a teacher had deleted it.
+  platform.failNext({ of: SAVE, errorCode: 404 });
+  platform.failNext({ of: SAVE, status: 504, isCarriedOut: true });
+  await visitor.save();
+  await visitor.click(':cancelAlertButton');
+  await visitor.goTo(ACTIVITY);
+  await visitor.click(':addResponseButton');
+  await tool.settle();
+  await visitor.drawStroke();
+  await visitor.save();
+  await expect(page.getByText('Post Uploaded!')).toBeVisible();
+  const postIds = visitor.callsTo(SAVE).map(({ body }) => JSON.parse(body ?? '').post_id);
+  expect(postIds).toHaveLength(4);
+  expect(postIds[1]).toBe(postIds[0]);
+  expect(new Set(postIds).size).toBe(3);
 });
 
 test('an edit is not dropped unasked, and waits for its own person when the sign-in ends', async ({

@@ -60,19 +60,32 @@ test('a visitor gives a name, draws and saves, is known the next time, and signs
   expect(await page.evaluate(() => localStorage.length + sessionStorage.length)).toBe(0);
 });
 
-test('the respondent of one activity becomes that of the next without being sent to the sign-in', async ({
+test('the respondent of one activity becomes that of the next, and what was begun stays with its own', async ({
   visitor,
   tool,
   page,
 }) => {
+  const OTHER = '/activity/Bugs42';
   await visitor.startResponse();
-  await visitor.goTo('/activity/Bugs42/respond');
+  await visitor.drawStroke();
+  await visitor.goTo(`${OTHER}/respond`);
   await expect(page.getByText('What’s your Name?')).toBeVisible();
-  const told = await tool.messagesOf(() => visitor.giveName('Noor'));
+  const told = await tool.messagesOf(async () => {
+    await visitor.giveName('Noor');
+    await visitor.click(':confirm-alert-confirm-button');
+  });
   expect(told.map(({ action }) => action)).not.toContain('exitForLogin');
   await visitor.drawStroke();
   await visitor.save();
   await expect(page.getByTestId(':postCard')).toContainText('Noor');
+
+  const field = page.getByTestId(':addCommentTextField');
+  for (const address of [ACTIVITY, OTHER]) {
+    await visitor.goTo(address);
+    await field.fill(`On ${address}`);
+  }
+  await visitor.goTo(ACTIVITY);
+  await expect(field).toHaveValue(`On ${ACTIVITY}`);
 });
 
 test('no post is saved without its picture, whichever step of the upload fails', async ({

@@ -1,5 +1,6 @@
 import { resolve } from 'node:path';
 import { expectAccessible } from '../accessibility';
+import { gate } from '../messaging/chat';
 import { CLASS_HOME, expect, POSTS, SHOWCASE, test, WebApp } from './web_app';
 
 test('an announcement outlasts a stray tap and a failure, and then stands in its strip', async ({
@@ -22,6 +23,33 @@ test('an announcement outlasts a stray tap and a failure, and then stands in its
   await expect(message).toBeHidden();
   await app.press('Send Announcement');
   await expect(message).toHaveValue('');
+});
+
+test('an announcement that fails after its author has signed out is not left to the next teacher', async ({
+  app,
+  platform,
+}) => {
+  const { page } = app;
+  const answer = gate();
+  platform.failNext({ of: `${POSTS}/save`, status: 500, until: answer.until });
+  await app.open('/');
+  await page.getByTestId(':classCard').first().click();
+  await app.press('Send Announcement');
+  await page.getByTestId(':announcementMessageField').fill('No school on Monday.');
+  await app.press('Send');
+  await expect.poll(() => app.callsTo(`${POSTS}/save`)).toHaveLength(1);
+  await page.goBack();
+  await app.press('Account Menu');
+  await page.getByTestId(':signOutMenuItem').click();
+  await page.getByTestId(':loginFormEmailField').fill('ben@school.example');
+  await page.getByTestId(':loginFormPasswordField').fill('bean-stalk');
+  await page.keyboard.press('Enter');
+  await expect(page.getByTestId(':classCard')).toHaveText('Class 5a');
+  const failure = page.waitForEvent('console', (entry) => /save` failed/.test(entry.text()));
+  answer.open();
+  await failure;
+  // An alert would lie over it.
+  await app.press('Account Menu');
 });
 
 test('a teacher edits a post, makes one copy of it, and adds a new one', async ({

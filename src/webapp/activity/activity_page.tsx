@@ -55,7 +55,7 @@ export const ActivityPage = trackScreen('activity')(function ActivityPage() {
   );
 
   if (!post || requestState.isLoading) return <LoadingScreen debugMessage="activity" />;
-  return <LoadedActivity activityId={activityId} activity={post} />;
+  return <LoadedActivity key={post.post_id} activityId={activityId} activity={post} />;
 });
 
 function LoadedActivity({ activityId, activity }: { activityId: string; activity: PostRecord }) {

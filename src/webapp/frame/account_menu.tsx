@@ -99,7 +99,7 @@ export function AccountMenu() {
             <MenuItem
               data-testid=":exitAppMenuItem"
               instrument="exitApp"
-              onClick={() => exit.doAction().catch(console.error)}
+              onClick={closing(() => history.askToExit(() => exit.doAction().catch(console.error)))}
             >
               Return to main app
             </MenuItem>
@@ -108,7 +108,7 @@ export function AccountMenu() {
             <MenuItem
               data-testid=":signOutMenuItem"
               instrument="clickSignOut"
-              onClick={closing(() => history.askToSignOut(logout))}
+              onClick={closing(() => history.askToExit(logout))}
             >
               {t('signOut')}
             </MenuItem>

@@ -24,7 +24,7 @@ export const SettingsScreen = trackScreen('settings')(function SettingsScreen() 
             size="large"
             data-testid=":signOutButton"
             instrument="clickSignOut"
-            onClick={() => history.askToSignOut(logout)}
+            onClick={() => history.askToExit(logout)}
           >
             {t('signOut')}
           </CoreButton>

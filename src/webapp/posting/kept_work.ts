@@ -21,6 +21,8 @@ export class KeptWork {
   isScreenMounted = false;
   /** The server has the work, or the form of a comment. */
   isSaved = false;
+  /** The server may have these pages in this post, as the answer was lost. In another they would be there twice. */
+  sent?: { postId?: string; pages: string };
   /** A save outlasts its host. The next one shows it too, and nothing is saved twice. */
   readonly saving = new ExternalStore<{ progress?: UploadProgress }>({});
   #caches: DrawingToolCaches = {};
@@ -58,6 +60,11 @@ export class KeptWork {
   caches(): DrawingToolCaches {
     const cachedDrawingState = this.screen?.getDrawingState() ?? this.#caches.cachedDrawingState;
     return cachedDrawingState ? { ...this.#caches, cachedDrawingState } : {};
+  }
+
+  /** As a text, since a page turn makes another document of the same pages. */
+  pagesText(): string {
+    return JSON.stringify(this.caches().cachedDrawingState?.toPages() ?? []);
   }
 
   isUnsaved(): boolean {

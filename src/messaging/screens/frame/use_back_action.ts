@@ -12,7 +12,7 @@ export function useBackAction(isAtBaseRoute: boolean) {
   const goBack = useCallback(() => {
     if (isAtBaseRoute) {
       if (!exit.canDoAction) throw new Error('Unhandled Error: Cannot exit app at base route');
-      exit.doAction().catch(console.error);
+      history.askToExit(() => exit.doAction().catch(console.error));
     } else if (history.canGoBack()) {
       history.goBack();
     } else {

@@ -82,12 +82,13 @@ function Response({ activityId, activity }: { activityId: string; activity: Post
     history.push(signInAddress(history));
   }
 
-  /** For an account outside the class. Its unsent messages are only on this device. */
+  /** Asks before it ends another sign-in. An account's unsent messages are only on this device. */
   function leaveAccount(proceed: () => void) {
-    if (!hasAccount) return proceed();
+    const leave = () => history.askToExit(proceed);
+    if (!hasAccount) return leave();
     presentConfirmationAlert(
       t('respondToActivitySignOutTitle', { userName: user?.display_name }),
-      proceed,
+      leave,
       t('common:signOut'),
       t('respondToActivitySignOutMessage'),
     );

@@ -7,6 +7,7 @@ import { useAlert } from '../../../web_kit/alerts/use_alert';
 import { useSetAside } from '../../posting/leaving/use_set_aside';
 import { AudienceDialog, type AudienceDialogFrame } from '../../posting/saving/audience_dialog';
 import { usePostUploader } from '../../posting/upload/use_post_uploader';
+import { useIsStillSignedIn } from '../../session/auth/use_auth';
 import { useHistory } from '../../session/routes/router';
 import { PostType } from '../../session/shared_enums';
 
@@ -22,6 +23,8 @@ export const CreateAnnouncementDialog = trackScreen('createAnnouncementDialog')(
     const history = useHistory();
     const destination = { destinationType: 'class', classId } as const;
     const uploader = usePostUploader({ destination });
+    /** On a shared device somebody else may be, once the server answers. */
+    const isAuthorSignedIn = useIsStillSignedIn();
     const [isSending, setSending] = useState(false);
     // What is being sent would be offered a second time.
     const found = useSetAside(`announcement to ${classId}`, (): string => (isSending ? '' : text));
@@ -31,14 +34,16 @@ export const CreateAnnouncementDialog = trackScreen('createAnnouncementDialog')(
       setSending(true);
       try {
         const saved = await uploader.startUpload(
-          { postType: PostType.ANNOUNCMENT, scopes },
+          { postType: PostType.ANNOUNCMENT, scopes, maySave: isAuthorSignedIn },
           { sortedPageIds: [], pages: {}, text },
         );
+        if (!isAuthorSignedIn()) return;
         // The sections load again, and name the new post to the server.
         history.push(history.getLocation().pathname, { recentlyAddedPostId: saved?.post_id });
         props.onClose();
       } catch (error) {
         setSending(false);
+        if (!isAuthorSignedIn()) return;
         presentApiError('userAction', error as ApiError, () => send(scopes));
       }
     }

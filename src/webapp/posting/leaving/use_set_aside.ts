@@ -17,13 +17,13 @@ const setAside = new Map<string, SetAside<unknown>>();
 /**
  * Work can lose its screen without a question: the sign-in ends, or a refreshed list drops the post
  * that is being commented on. What `getUnsaved` returns on unmount is set aside, and is returned by the
- * next mount for the same subject and the same person. Until then its person isn't signed out without a
- * question while `asksBeforeSignOut` holds.
+ * next mount for the same subject and the same person. Until then, while `asksBeforeExit` holds, its
+ * person doesn't sign out or go back to the phone app without a question.
  */
 export function useSetAside<Work>(
   subject: string,
   getUnsaved: () => Work | undefined,
-  asksBeforeSignOut: (work: Work) => boolean = () => false,
+  asksBeforeExit: (work: Work) => boolean = () => false,
 ): Work | undefined {
   const history = useHistory();
   const isOwnerSignedIn = useIsStillSignedIn();
@@ -42,10 +42,9 @@ export function useSetAside<Work>(
     const work = ownerId && getUnsaved();
     if (!work) return;
     const removeGuard = history.addGuard({
-      blocks: ({ isSignOut }) =>
-        Boolean(isSignOut && user) && isOwnerSignedIn() && asksBeforeSignOut(work),
-      ask: async (signOut) => {
-        if (await confirmDiscard()) signOut();
+      blocks: ({ isExit }) => Boolean(isExit && user) && isOwnerSignedIn() && asksBeforeExit(work),
+      ask: async (exit) => {
+        if (await confirmDiscard()) exit();
       },
     });
     setAside.set(key, { work, removeGuard });

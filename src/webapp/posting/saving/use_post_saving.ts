@@ -42,6 +42,9 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
     const show = (percent: number) =>
       setProgress({ titleKey: 'uploadingPostStatusMessage', percent });
     let data = prepared;
+    const ownPostId = props.post?.post_id;
+    // What was changed since may be a new response, which must not take the place of the first.
+    const postId = work.sent?.pages === work.pagesText() ? work.sent.postId : ownPostId;
     try {
       show(0);
       const { screen } = work;
@@ -53,7 +56,7 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
         work.isSaved = true;
         onReadyToUploadPost(data);
       } else {
-        const options = { postType, scopes, maySave: isAuthorSignedIn };
+        const options = { postType, scopes, postId, maySave: isAuthorSignedIn };
         const saved = await uploader.startUpload(options, data, show);
         work.isSaved = true;
         setProgress({ titleKey: 'postUploadedStatusMessage', percent: 100 });
@@ -61,9 +64,15 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
       }
     } catch (error) {
       console.error('Got error during upload: ', error);
+      const failure = error as ApiError;
+      // By now the pages hold the storage ids of their files.
+      const sent = { postId, pages: work.pagesText() };
+      work.sent = failure.suggestedAction === 'retry' ? sent : undefined;
+      // The earlier post may have been deleted, or belong to a visit that has ended.
+      if (failure.suggestedAction === 'cancel' && postId !== ownPostId) return save(scopes, data);
       setProgress(undefined);
       if (isAuthorSignedIn()) {
-        presentApiError('userAction', error as ApiError, () => {
+        presentApiError('userAction', failure, () => {
           if (data || work.screen) save(scopes, data);
           // Only the tool can tell what to save. It opens with the work that was set aside.
           else history.push(url);

@@ -28,6 +28,8 @@ export interface PostUploadOptions {
   postType: PostType;
   /** Who may see the post. A comment has none. */
   scopes?: string[];
+  /** The post that is edited, where it isn't the destination's. */
+  postId?: string;
   /** Asked once all files are in storage. A no fails the upload. */
   maySave?(): boolean;
 }
@@ -106,7 +108,7 @@ export class PostUploader {
   }
 
   async #upload(
-    { postType, scopes, maySave = () => true }: PostUploadOptions,
+    { postType, scopes, postId, maySave = () => true }: PostUploadOptions,
     given: PostUploadData | undefined,
     onProgress: (percent: number) => void,
   ): Promise<PostRecord | undefined> {
@@ -134,7 +136,7 @@ export class PostUploader {
         text: data.text,
         updated_page_description_keyed_by_page_id: descriptions,
       },
-      post_id: destination.editPostId,
+      post_id: postId ?? destination.editPostId,
       in_response_to_post_id: destination.inResponseToPostId,
       scopes,
       class_id: classIdOf(destination),

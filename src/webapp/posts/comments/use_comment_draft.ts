@@ -41,12 +41,12 @@ export function useCommentDraft(parentPostId: string) {
   useLeaveGuard({
     hasUnsavedWork: () => getUnsaved()?.attachment !== undefined,
     // Below an activity's address only the response is a screen of its own.
-    isLeftBy: ({ pathname, isSignOut }) =>
-      isSignOut || !isAtOrBelow(pathname, url) || isAtOrBelow(pathname, joinPath(url, 'respond')),
-    async ask(proceed, isSignOut) {
+    isLeftBy: ({ pathname, isExit }) =>
+      isExit || !isAtOrBelow(pathname, url) || isAtOrBelow(pathname, joinPath(url, 'respond')),
+    async ask(proceed, isExit) {
       if (!(await confirmDiscard())) return;
       // Whoever signs out may only hand the tablet on, and come back.
-      isGivenUp.current = !isSignOut;
+      isGivenUp.current = !isExit;
       proceed();
     },
   });

@@ -20,15 +20,15 @@ export interface Navigation {
   pathname: string;
   /** False for a push, true for the browser's Back and Forward. */
   isTraversal: boolean;
-  /** The address stays, but its person goes. */
-  isSignOut?: boolean;
+  /** The address stays, but its person goes: by signing out, or back to the phone app. */
+  isExit?: boolean;
 }
 
 /** Keeps a screen from being left without a question. */
 export interface NavigationGuard {
   blocks(navigation: Navigation): boolean;
-  /** Called with the location as it was. `proceed` navigates, or signs out, after all. */
-  ask(proceed: () => void, isSignOut?: boolean): void;
+  /** Called with the location as it was. `proceed` navigates, or exits, after all. */
+  ask(proceed: () => void, isExit?: boolean): void;
 }
 
 export interface History {
@@ -41,8 +41,8 @@ export interface History {
   goBack(): void;
   /** As the browser's own Back, which a guard may answer with a question. */
   askToGoBack(): void;
-  /** Calls `signOut`, unless a guard has a question first. */
-  askToSignOut(signOut: () => void): void;
+  /** Calls `exit`, which signs out or goes back to the phone app, unless a guard has a question first. */
+  askToExit(exit: () => void): void;
   /** False at the entry with which the page was opened. */
   canGoBack(): boolean;
   /** Returns a function that goes back to the current entry from any later one. No guard is asked. */
@@ -215,11 +215,11 @@ export const createBrowserHistory: HistoryFactory = ({ basename = '' } = {}) => 
       stepBack();
     },
     askToGoBack: stepBack,
-    askToSignOut(signOut) {
+    askToExit(exit) {
       const { pathname } = window.location;
-      const guard = guardAgainst({ pathname, isTraversal: false, isSignOut: true });
-      if (guard) guard.ask(signOut, true);
-      else signOut();
+      const guard = guardAgainst({ pathname, isTraversal: false, isExit: true });
+      if (guard) guard.ask(exit, true);
+      else exit();
     },
     canGoBack: () => currentEntry().depth > 0,
     bookmark() {

@@ -12,7 +12,7 @@ import type { History } from './history';
 export function goOneStepBack(history: History, leaveApp?: () => void): void {
   if (pressBackKey(leaveApp !== undefined)) return;
   if (history.canGoBack()) history.askToGoBack();
-  else if (leaveApp) leaveApp();
+  else if (leaveApp) history.askToExit(leaveApp);
   else history.replace('/');
 }
 
