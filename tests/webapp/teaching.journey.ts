@@ -1,5 +1,6 @@
 import { resolve } from 'node:path';
 import { expectAccessible } from '../accessibility';
+import { gate } from '../messaging/chat';
 import { CLASS_HOME, expect, POSTS, SHOWCASE, test, WebApp } from './web_app';
 
 test('an announcement outlasts a stray tap and a failure, and then stands in its strip', async ({
@@ -129,7 +130,11 @@ test('a teacher makes a class of an activity, shows its code and views it as a p
   await app.press('Create Class');
   await expect(page.getByTestId(':createClassClassNameField')).toBeVisible();
   await expectAccessible(page, 'create class');
+  const answer = gate();
+  platform.failNext({ of: '/api/falvendo/class/create', until: answer.until });
   await page.getByRole('dialog').getByTestId(':loginFormSubmitButton').click();
+  await page.mouse.click(10, 400);
+  answer.open();
   await expect(page).toHaveTitle('Ada Marsh’s Class - Orvane');
   await expect(app.cardsOf('Class Journal')).toContainText('Omar Haddad');
 
