@@ -41,7 +41,7 @@ export const EditPostPage = trackScreen('creativeTools')(function EditPostPage({
     const settled = { ...params, postId: post.post_id, action: 'edit', creativeTool };
     return <Redirect to={generatePath(path, settled)} />;
   }
-  const activity = returnsToActivity || !post.class_id ? answeredActivityOf(post) : undefined;
+  const activity = returnsToActivity || !post.class_id ? parentOf(post) : undefined;
   return (
     <Screen>
       <CreativeTools
@@ -57,8 +57,8 @@ export const EditPostPage = trackScreen('creativeTools')(function EditPostPage({
   );
 });
 
-/** The server may name the activity without sending its record. */
-function answeredActivityOf(post: PostRecord): PostRecord | undefined {
+/** The activity that the post answers. The server may name it without sending its record. */
+function parentOf(post: PostRecord): PostRecord | undefined {
   const { in_response_to_post_id: id, in_response_to_post: activity } = post;
   return activity ?? (id ? { post_id: id, post_type: PostType.ACTIVITY } : undefined);
 }
