@@ -6,7 +6,7 @@ const { initSettings, useSettings } = await import('./settings');
 
 afterAll(() => sessionStorage.clear());
 
-const phone = (buildType: 'debug' | 'release', rozaApiEndpoint: string) => ({
+const phone = (buildType: 'debug' | 'release', rozaApiEndpoint?: string) => ({
   buildType,
   rozaApiEndpoint,
   isClassApp: true,
@@ -17,6 +17,7 @@ const phone = (buildType: 'debug' | 'release', rozaApiEndpoint: string) => ({
 
 test('a build under test follows its phone app, a released one the choice of the tab', () => {
   expect(initSettings().gqlEnv).toBe('latest');
+  expect(initSettings(phone('debug')).gqlEnv).toBe('latest');
   expect(initSettings(phone('release', 'https://beta.orvane.example')).gqlEnv).toBe('latest');
   const envs = [
     'http://10.0.2.2:7999',

@@ -19,7 +19,7 @@ export const BuildType = {
 export interface NativeAppConfig {
   buildType: ValueOf<typeof BuildType>;
   /** The web-app origin that the host's build belongs to. */
-  rozaApiEndpoint: string;
+  rozaApiEndpoint?: string;
   isClassApp: boolean;
   version: string;
   build: string;
@@ -61,8 +61,9 @@ const TEST_BUILDS: string[] = [BuildType.Debug, BuildType.Beta, BuildType.TestFl
 export function initSettings(nativeAppConfig?: NativeAppConfig): Settings {
   if (!nativeAppConfig) return settings;
   settings.nativeAppConfig = nativeAppConfig;
-  if (TEST_BUILDS.includes(nativeAppConfig.buildType)) {
-    settings.gqlEnv = gqlEnvOfOrigin(nativeAppConfig.rozaApiEndpoint);
+  const { buildType, rozaApiEndpoint } = nativeAppConfig;
+  if (rozaApiEndpoint && TEST_BUILDS.includes(buildType)) {
+    settings.gqlEnv = gqlEnvOfOrigin(rozaApiEndpoint);
   }
   return settings;
 }

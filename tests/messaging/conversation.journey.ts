@@ -1,5 +1,5 @@
 import type { ConversationSeed } from '../../stand_in/platform/school/conversations';
-import { expect, test } from '../phone';
+import { expect, stopClock, test } from '../phone';
 import { chatOn, gate, openChat, PARENT, TEACHER, untilLive, variablesOf, WIDE } from './chat';
 import {
   broadcast,
@@ -206,6 +206,41 @@ test('a private reply quotes the closed conversation, and shows in no other', as
   await expect(chat.status('Both of us')).toHaveText('Sent');
   expect(variablesOf(platform, 'sendMessage')[0]).not.toHaveProperty('linkedConversationId');
 });
+
+for (const { way, from } of [
+  { way: 'Ada Marsh 10 minutes ago', from: '/c/' },
+  { way: 'Reply to Ada Marsh', from: '/c/conversation.closed-1' },
+]) {
+  test(`a double tap on "${way}" leaves the half-written message in the conversation unsent`, async ({
+    phone,
+    platform,
+  }) => {
+    const { page } = phone;
+    await page.setViewportSize({ width: 360, height: 640 });
+    // They move the conversation's row down to where Send will be.
+    const authorId = 'person.teacher-2';
+    const newer = { authorId, personIds: [PARENT], messages: [{ authorId, content: 'New' }] };
+    for (let count = 0; count < 6; count++) platform.conversations.add(newer);
+    const chat = await openChat(phone, 'parent', ADDRESS);
+    await chat.box.fill('Boots');
+    const { x = 0, y = 0 } = (await chat.sendButton.boundingBox()) ?? {};
+    const tap = () => page.touchscreen.tap(x + 10, y + 15);
+    await page.goto(platform.origin + from);
+    await expect(page.getByRole('button', { name: way })).toBeVisible();
+
+    const clock = await stopClock(page);
+    await tap();
+    await expect(page).toHaveURL(ADDRESS_AT_END);
+    await clock.runFor(50);
+    await expect(chat.sendButton).toBeVisible();
+    await tap();
+    await expect(chat.box).toHaveValue('Boots');
+    await clock.resume();
+    await chat.box.fill('Boots on Friday');
+    await chat.sendButton.tap();
+    await expect(chat.texts).toHaveText(['First', 'Second', 'Boots on Friday']);
+  });
+}
 
 test('a private reply waits for its author while the announcement is read again', async ({
   phone,

@@ -170,7 +170,11 @@ test('a teacher makes a class of an activity, shows its code and views it as a p
   await app.press('Create Class');
   await expect(page.getByTestId(':createClassClassNameField')).toBeVisible();
   await expectAccessible(page, 'create class');
+  const answer = gate();
+  platform.failNext({ of: '/api/falvendo/class/create', until: answer.until });
   await page.getByRole('dialog').getByTestId(':loginFormSubmitButton').click();
+  await page.mouse.click(10, 400);
+  answer.open();
   await expect(page).toHaveTitle('Ada Marsh’s Class - Orvane');
   await expect(app.cardsOf('Class Journal')).toContainText('Omar Haddad');
 

@@ -7,26 +7,32 @@ const DURATION_MS = 400;
 const LEAST_MS = 100;
 
 /**
- * Keeps the second tap of a double tap from what the first has uncovered, such as Send below a dialog, and
- * from the dialog that it has opened. Dialogs, menus and search results are children of the body.
+ * Keeps the second tap of a double tap from what the first has uncovered, such as Send below a dialog or in
+ * the conversation that it led to, and from the dialog that it has opened. Dialogs, menus and search results
+ * are children of the body.
  */
 export function coverWhatTapsUncover(): void {
   let tap: MouseEvent | undefined;
+  let tappedAddress = '';
   listen(window, {
     click: (event) => {
       // Keys and screen readers press without a place.
       tap = event.detail > 0 ? event : undefined;
+      tappedAddress = location.href;
     },
   });
   new MutationObserver((changes) => {
-    const hasClosed = (node: Node) => node.contains(tap?.target as Node);
+    // A row that only moves within its list is removed too, but comes back at once.
+    const hasClosed = (node: Node) => !node.isConnected && node.contains(tap?.target as Node);
     const isDialog = (node: Node) => node instanceof Element && node.matches('.MuiDialog-root');
+    const hasNavigated = location.href !== tappedAddress;
     const isConcerned = changes.some(
-      ({ addedNodes, removedNodes }) =>
-        [...removedNodes].some(hasClosed) || [...addedNodes].some(isDialog),
+      ({ target, addedNodes, removedNodes }) =>
+        ((hasNavigated || target === document.body) && [...removedNodes].some(hasClosed)) ||
+        [...addedNodes].some(isDialog),
     );
     if (tap && isConcerned) cover(tap);
-  }).observe(document.body, { childList: true });
+  }).observe(document.body, { childList: true, subtree: true });
 }
 
 function cover({ clientX, clientY, timeStamp }: MouseEvent): void {

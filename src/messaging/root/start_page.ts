@@ -23,7 +23,7 @@ async function start(root: HTMLElement, apps: Apps): Promise<void> {
   await NativeBridge.fetchSupportedHandlers();
   const question: NativeMessage = { namespace: NativeNamespace.AppConfig, action: 'getAppConfig' };
   const config = NativeBridge.canSendMessage(question)
-    ? await NativeBridge.sendMessage<NativeAppConfig>(question)
+    ? await NativeBridge.sendMessage<NativeAppConfig>(question).catch(() => undefined)
     : undefined;
   setUpErrorReporting(initSettings(config).gqlEnv, config && releaseName(config));
   reportUnhandledErrors();

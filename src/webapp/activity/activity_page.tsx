@@ -34,17 +34,18 @@ const RESPONSES_SCROLL_OFFSET = 80;
 export const ActivityPage = trackScreen('activity')(function ActivityPage() {
   const { activityShortCode, activityPostId } = useParams();
   const activityId = activityShortCode ?? activityPostId ?? '';
-  const [{ user }] = useAuth();
+  const [{ user, role }] = useAuth();
   const personId = user?.person_id;
   const isSigningOut = useViewAsLoggedOut();
   const [{ post, requestState }, { loadPost }] = useStandalonePost(activityId);
   const [responses, { loadResponses, refreshResponses }] = usePostResponses(activityId);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a change of role has emptied the stores.
   useEffect(() => {
     if (isSigningOut) return;
     loadPost(activityId);
     if (personId) loadResponses(activityId);
-  }, [isSigningOut, activityId, personId, loadPost, loadResponses]);
+  }, [isSigningOut, activityId, personId, role, loadPost, loadResponses]);
   useInterval(() => {
     if (personId) refreshResponses(activityId);
   }, RESPONSES_REFRESH_MS);

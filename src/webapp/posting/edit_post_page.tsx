@@ -13,6 +13,7 @@ import type { PostRecord } from '../posts/post_record';
 import { readPost } from '../posts/read_post';
 import { generatePath } from '../session/routes/path_pattern';
 import { Redirect, useRouteMatch } from '../session/routes/router';
+import { PostType } from '../session/shared_enums';
 import { CreativeTools } from './creative_tools';
 import type { CreativeToolsProps } from './creative_tools_props';
 
@@ -40,7 +41,7 @@ export const EditPostPage = trackScreen('creativeTools')(function EditPostPage({
     const settled = { ...params, postId: post.post_id, action: 'edit', creativeTool };
     return <Redirect to={generatePath(path, settled)} />;
   }
-  const activity = returnsToActivity || !post.class_id ? post.in_response_to_post : undefined;
+  const activity = returnsToActivity || !post.class_id ? parentOf(post) : undefined;
   return (
     <Screen>
       <CreativeTools
@@ -55,6 +56,12 @@ export const EditPostPage = trackScreen('creativeTools')(function EditPostPage({
     </Screen>
   );
 });
+
+/** The activity that the post answers. The server may name it without sending its record. */
+function parentOf(post: PostRecord): PostRecord | undefined {
+  const { in_response_to_post_id: id, in_response_to_post: activity } = post;
+  return activity ?? (id ? { post_id: id, post_type: PostType.ACTIVITY } : undefined);
+}
 
 function usePostToEdit(postId: string | undefined, isEditing: boolean): PostRecord | undefined {
   const loading = useApiGetWithAlert<{ post?: unknown } | null>(

@@ -29,10 +29,12 @@ interface CreateClassDialogProps extends DialogProps {
 
 export const CreateClassDialog = trackScreen('createClassDialog')(function CreateClassDialog({
   fromActivity,
+  onClose,
   ...props
 }: CreateClassDialogProps) {
   const { t } = useTranslation(['common', 'gradeLevels']);
-  const [{ user }, { addNewClass }] = useAuth();
+  const [{ user, authUser }, { addNewClass }] = useAuth();
+  const hasClassList = authUser?.teaches !== undefined;
   const history = useHistory();
   const [usesActivity, setUsesActivity] = useState(true);
   const { field, isValid, submitting } = useForm(
@@ -49,13 +51,20 @@ export const CreateClassDialog = trackScreen('createClassDialog')(function Creat
   const created = data?.result?.class;
   useEffect(() => {
     if (!created) return;
-    addNewClass(created);
+    if (hasClassList) addNewClass(created);
     const state = fromActivity && { fromActivity: activityPath(fromActivity) };
     history.replace(classPath(created.class_id), state);
-  }, [created, fromActivity, addNewClass, history]);
+  }, [created, hasClassList, fromActivity, addNewClass, history]);
 
   return (
-    <Dialog fullWidth maxWidth="sm" pageTitle={t('createClassDialogTitle')} {...props}>
+    <Dialog
+      fullWidth
+      maxWidth="sm"
+      pageTitle={t('createClassDialogTitle')}
+      {...props}
+      // Whoever closes it before the answer would make the class a second time.
+      onClose={(...event) => isLoading || onClose?.(...event)}
+    >
       <DialogTitle align="center">{t('createClassDialogTitle')}</DialogTitle>
       <DialogContent>
         <FormColumn
