@@ -1,5 +1,6 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { recordWithoutDuration } from '../../../../tests/endless_recording';
 import { mount } from '../../../../tests/mount';
 import { stubHost, stubMicrophone } from '../../../../tests/recording/stub_devices';
 import { FeatureFlagsContainer } from '../../../services/containers/feature_flags_container';
@@ -30,10 +31,12 @@ function openSheet(onPressUpload: PickAudio = async () => {}) {
   return { close, unmount, actions: stubHost() };
 }
 
+const recording = await recordWithoutDuration();
 const NO_VOICE = { text: '', audio: emptyAudioRecording, audioCaptionDuration: null };
 
 it.each([
   { file: toWavFile([new Int16Array(4000)], 8000), audioCaptionDuration: 0.5 },
+  { file: await (await fetch(recording.address)).blob(), audioCaptionDuration: expect.any(Number) },
   { file: toWavFile([], 8000), audioCaptionDuration: null },
   { file: new Blob(['no sound']), audioCaptionDuration: null },
 ])('takes a picked file only if it plays: $file.size bytes', async ({ file, ...saved }) => {
