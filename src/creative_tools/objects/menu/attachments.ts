@@ -14,6 +14,7 @@ import {
   setRelativeLink,
 } from '../../../links/canvas_link_utils';
 import type { PickAudio } from '../../assets/host_assets';
+import { isRecordingVoice } from '../../recording/captions/use_voice_recorder';
 import { prepareToAttach } from '../attach';
 import type { MenuTarget } from '../object_tools_owner';
 
@@ -77,13 +78,17 @@ export async function saveVoice(
 
 export function pickVoice(target: MenuTarget, event: Parameters<PickAudio>[0]): Promise<void> {
   const attach = prepareToAttach(target);
-  return target.owner.onPressUploadAudio(event, (file) => saveVoice(target, file, attach));
+  const { audioSrc } = target.object;
+  return target.owner.onPressUploadAudio(event, (file) => {
+    // A voice that was recorded while the host was busy can't be had again.
+    if (target.object.audioSrc === audioSrc) void saveVoice(target, file, attach);
+  });
 }
 
-/** Any other editor is left open: a voice may be being recorded in it. */
+/** Any other editor is left open, and so is one in which a voice is being recorded. */
 function closeEditor({ view, object }: MenuTarget, editor: 'link_insert' | 'audio_open'): void {
   const { activeObject, objectContextMenuMode } = view.interaction.state;
-  if (activeObject === object && objectContextMenuMode === editor) {
+  if (activeObject === object && objectContextMenuMode === editor && !isRecordingVoice()) {
     view.changeObjectContextMenuMode('collapsed');
   }
 }

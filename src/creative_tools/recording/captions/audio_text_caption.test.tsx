@@ -12,10 +12,10 @@ import { AudioTextCaption, emptyAudioRecording } from './audio_text_caption';
 const control = (testID: string) => page.getByTestId(testID);
 const press = (testID: string) => userEvent.click(control(testID));
 
-function openSheet(onPressUpload: PickAudio = async () => {}) {
+function openSheet(onPressUpload: PickAudio = async () => {}, maxSeconds = 1) {
   const save = vi.fn();
   const { unmount } = mount(
-    <FeatureFlagsContainer featureFlags={{ 'max-audio-recording-duration': 1 }}>
+    <FeatureFlagsContainer featureFlags={{ 'max-audio-recording-duration': maxSeconds }}>
       <AudioTextCaption
         saveCaptionData={save}
         contentDimensions={{ width: 800, height: 600 }}
@@ -55,6 +55,28 @@ it.each([
     .poll(close)
     .toEqual({ ...NO_VOICE, ...saved, ...(isGood && { audio: { audioUrl } }) });
   expect(actions.includes('errorAlertRequested')).toBe(!isGood);
+});
+
+it('begins no recording while the host is asked for a file, and goes on with one that a late file meets', async () => {
+  stubMicrophone();
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  let handOver = () => {};
+  const { close } = openSheet((_event, saveAudio) => {
+    handOver = () => saveAudio({ audioUrl: URL.createObjectURL(toWavFile([], 8000)) });
+    return answered;
+  }, 60);
+  await press(':upload-audio');
+  await expect.element(control(':add-voice-caption')).toHaveAttribute('aria-disabled', 'true');
+
+  answer();
+  await press(':add-voice-caption');
+  await expect.element(control(':done-recording')).toBeVisible();
+  handOver();
+  await press(':done-recording');
+  await expect.poll(close).toMatchObject({ audio: { audioUrl: 'ok' } });
 });
 
 it.each([

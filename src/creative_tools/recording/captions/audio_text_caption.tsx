@@ -63,7 +63,7 @@ export function AudioTextCaption({
   const [text, setText] = useState(captionData?.text ?? '');
   /** What replaces the stored voice. Until there is one, the stored voice is written back as it is. */
   const [newVoice, setNewVoice] = useState<Voice>();
-  const [isLoadingFile, setIsLoadingFile] = useState(false);
+  const [hasUnreadFile, setHasUnreadFile] = useState(false);
 
   const voice = newVoice ?? {
     audio: captionData?.audio ?? emptyAudioRecording,
@@ -78,6 +78,8 @@ export function AudioTextCaption({
   });
 
   const { recordingState } = owner;
+  // A file that comes in the middle of a recording waits for its end.
+  const isLoadingFile = hasUnreadFile && recordingState.isOff();
   const isBusy =
     isLoadingFile || recordingState.isActive() || recordingState === RecordingState.STOPPING;
   const saveAndClose = () => {
@@ -88,12 +90,12 @@ export function AudioTextCaption({
     const isPicked = source === 'picked';
     // The player's own reading replaces the recorder's time, if the sheet stays open for it.
     setNewVoice({ audio, audioCaptionDuration: isPicked ? null : getRecordedDuration() });
-    setIsLoadingFile(isPicked);
+    setHasUnreadFile(isPicked);
   }
 
   function deleteClip() {
     setNewVoice({ audio: emptyAudioRecording, audioCaptionDuration: null });
-    setIsLoadingFile(false);
+    setHasUnreadFile(false);
   }
 
   return (
@@ -110,7 +112,7 @@ export function AudioTextCaption({
           onDeleteRecording={deleteClip}
           onPressUpload={onPressUpload}
           isLoadingFile={isLoadingFile}
-          setIsLoadingFile={setIsLoadingFile}
+          setIsLoadingFile={setHasUnreadFile}
           setDuration={(seconds) =>
             setNewVoice((current) => current && { ...current, audioCaptionDuration: seconds })
           }
