@@ -77,7 +77,7 @@ export function loadAsset(
 }
 
 /** The selected object is dragged, or is about to get a link or a voice. */
-function isObjectInUse({ _canvas: canvas, interaction }: CanvasView): boolean {
+export function isObjectInUse({ _canvas: canvas, interaction }: CanvasView): boolean {
   const { objectContextMenuMode } = interaction.state;
   return (
     canvas._currentTransform !== null || ATTACHMENT_EDITOR_MODES.includes(objectContextMenuMode)
@@ -85,7 +85,7 @@ function isObjectInUse({ _canvas: canvas, interaction }: CanvasView): boolean {
 }
 
 /** Else an undo of what comes next would take the text as well. */
-function reportText(canvas: Canvas, label: Textbox): void {
+export function reportText(canvas: Canvas, label: Textbox): void {
   const { _textBeforeEdit: reported } = internalsOf<{ _textBeforeEdit: string }>(label);
   if (label.text !== reported) canvas.fire('object:modified', { target: label });
 }

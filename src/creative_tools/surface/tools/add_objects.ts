@@ -1,8 +1,9 @@
 /** What the tool column puts on the page by itself: labels, voices and shapes. */
 import type { FabricObject } from 'fabric';
-import { whenStrokeEnds } from '../../../canvas/engine/brushes/stroke_targets';
+import { isDrawing, whenStrokeEnds } from '../../../canvas/engine/brushes/stroke_targets';
 import type { StylePreset } from '../../../canvas/engine/objects/style_preset';
 import type { CanvasView } from '../../../canvas/view/canvas_view';
+import { isObjectInUse, type LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
 import { admitVoice } from '../page_limits';
 import type { Surface } from '../surface';
 import { selectHand } from './pens';
@@ -20,13 +21,24 @@ export function addLabel(surface: Surface, text?: string): Promise<void> {
   return addWithHandTool(surface, (view) => view.addLabel(undefined, undefined, text));
 }
 
-/** A voice may take a while to arrive, and somebody may be drawing by then. */
+/**
+ * A voice may take a while to arrive. Whoever has drawn since they asked for it keeps the pen, and whoever
+ * writes, drags, links or records keeps their own object selected.
+ */
 export async function addVoiceLabel(
   surface: Surface,
-  ...voice: Parameters<CanvasView['addAudioTextLabel']>
+  audioSrc: string,
+  { coords, offset, askedAt = performance.now() }: LoadAssetOptions = {},
 ): Promise<void> {
-  await whenStrokeEnds(surface.view._canvas);
-  return addWithHandTool(surface, (view) => view.addAudioTextLabel(...voice));
+  const { _canvas: canvas } = surface.view;
+  const wasDrawing = isDrawing(canvas);
+  await whenStrokeEnds(canvas);
+  return surface.onShownPage((view) => {
+    const isDrawnOn = wasDrawing || view.lastStrokeBeganAt > askedAt;
+    const isSelected = !isDrawnOn && !view.activeLabelIsEditing() && !isObjectInUse(view);
+    if (isSelected) selectHand(surface);
+    view.addAudioTextLabel(audioSrc, coords, offset, isSelected);
+  });
 }
 
 /** Adds a label for a voice that is yet to be recorded, and opens its recorder. */
