@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { Environment } from '../../../bridge/environment';
 import { ImageButton } from '../../../library/buttons/image_button';
 import {
   NavBarButtonStyles,
@@ -59,8 +60,8 @@ export function VoicePlayerRow({
 
   function readLength(audio: HTMLAudioElement) {
     const { duration } = audio;
-    if (isNewFile && duration === Number.POSITIVE_INFINITY) {
-      // Many recordings don't tell it. The player then looks for their end.
+    if (isNewFile && duration === Number.POSITIVE_INFINITY && Environment.isChrome) {
+      // Many recordings don't tell it. In this browser the player then looks for their end.
       audio.addEventListener('durationchange', () => readLength(audio), { once: true });
       return;
     }
