@@ -71,7 +71,7 @@ test('the voice editor can be closed while the host never answers for the microp
   await expect.poll(() => objects.tool.sent('cancelAudioRecordingRequested')).toHaveLength(1);
 });
 
-test('a voice file that the host hands over late neither ends a recording nor replaces it', async ({
+test('the last voice file of a slow host stays, unless a recording was begun since', async ({
   objects,
   page,
   phone,
@@ -80,19 +80,24 @@ test('a voice file that the host hands over late neither ends a recording nor re
   await page.evaluate(() =>
     Object.assign(window.phone?.options ?? {}, { unanswered: ['requestFileUpload'] }),
   );
+  const handOver = (assetUrl: string) =>
+    answer(phone, 'requestFileUpload', { assets: [{ type: 'audio', assetUrl }] });
   await objects.pressAt();
-  await objects.choose(':edit-object-voice-caption', ':upload-audio', ':close-voice-editor');
-  await objects.choose(':edit-object-voice-caption', ':upload-audio', ':close-voice-editor');
+  await objects.choose(':edit-object-voice-caption', ':upload-audio', ':upload-audio');
+  for (const audioSrc of ['/media/voice_note.mp3', '/media/voice_note.mp3?corrected']) {
+    await handOver(audioSrc);
+    await expect.poll(() => objects.saved()).toMatchObject([{ audioSrc }]);
+  }
+
+  await objects.choose(':edit-object-voice-caption', ':delete-audio-caption');
+  await objects.press(':upload-audio', ':upload-audio', ':close-voice-editor');
   await objects.choose(':edit-object-voice-caption', ':add-voice-caption');
   await recordUntil(page, 1);
-  const answerWith = (assetUrl: string) =>
-    answer(phone, 'requestFileUpload', { assets: [{ type: 'audio', assetUrl }] });
-  await answerWith('/media/voice_note.mp3');
-  await expect.poll(() => objects.saved()).toMatchObject([{ audioSrc: '/media/voice_note.mp3' }]);
+  await handOver('/media/voice_note.mp3');
   await objects.press(':done-recording');
   const recording = [{ audioSrc: expect.stringContaining('/phone_files/') }];
   await expect.poll(() => objects.saved()).toMatchObject(recording);
-  await answerWith('/media/voice_note.mp3?again');
+  await handOver('/media/voice_note.mp3');
   await objects.tool.settle();
   expect(await objects.saved()).toMatchObject(recording);
 });

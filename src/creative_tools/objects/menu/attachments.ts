@@ -14,12 +14,14 @@ import {
   setRelativeLink,
 } from '../../../links/canvas_link_utils';
 import type { PickAudio } from '../../assets/host_assets';
-import { isRecordingVoice } from '../../recording/captions/use_voice_recorder';
 import { prepareToAttach } from '../attach';
 import type { MenuTarget } from '../object_tools_owner';
 
 /** An answer is dropped if the object's link was set or removed after it was asked for. */
 const pendingLinks = new WeakMap<FabricObject, LinkCarrier>();
+
+/** The objects that take a voice file which the host has yet to hand over. */
+const awaitingFile = new WeakSet<FabricObject>();
 
 export async function addExternalLink(target: MenuTarget, url: string): Promise<LinkDetails> {
   const { owner } = target;
@@ -78,17 +80,21 @@ export async function saveVoice(
 
 export function pickVoice(target: MenuTarget, event: Parameters<PickAudio>[0]): Promise<void> {
   const attach = prepareToAttach(target);
-  const { audioSrc } = target.object;
+  awaitingFile.add(target.object);
   return target.owner.onPressUploadAudio(event, (file) => {
-    // A voice that was recorded while the host was busy can't be had again.
-    if (target.object.audioSrc === audioSrc) void saveVoice(target, file, attach);
+    if (awaitingFile.has(target.object)) void saveVoice(target, file, attach);
   });
 }
 
-/** Any other editor is left open, and so is one in which a voice is being recorded. */
+/** To be called when a recording begins: the file would end it, and can be had again. */
+export function dropAwaitedFile({ object }: MenuTarget): void {
+  awaitingFile.delete(object);
+}
+
+/** Any other editor is left open: a voice may be being recorded in it. */
 function closeEditor({ view, object }: MenuTarget, editor: 'link_insert' | 'audio_open'): void {
   const { activeObject, objectContextMenuMode } = view.interaction.state;
-  if (activeObject === object && objectContextMenuMode === editor && !isRecordingVoice()) {
+  if (activeObject === object && objectContextMenuMode === editor) {
     view.changeObjectContextMenuMode('collapsed');
   }
 }

@@ -60,7 +60,7 @@ export function AudioCaption({
   const [screenRecordingState] = useScreenRecordingState();
   const isScreenRecording = screenRecordingState?.isOff() === false;
   const recorder = useVoiceRecorder(owner, (clip) => saveAudioCaption(clip, 'recorded'));
-  const { isPicking, pick } = useFilePicker(onPressUpload);
+  const { isPicking, pick } = useFilePicker(onPressUpload, recordingState);
   const look = recordingBarLook(recordingState, elapsedRecordingTimeMs, maxTimeMs);
 
   function renderControls() {

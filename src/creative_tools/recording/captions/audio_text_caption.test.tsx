@@ -57,7 +57,7 @@ it.each([
   expect(actions.includes('errorAlertRequested')).toBe(!isGood);
 });
 
-it('begins no recording while the host is asked for a file, and goes on with one that a late file meets', async () => {
+it('begins no recording while the host is asked for a file, and keeps one from a file that comes after all', async () => {
   stubMicrophone();
   let answer = () => {};
   const answered = new Promise<void>((resolve) => {
@@ -76,6 +76,8 @@ it('begins no recording while the host is asked for a file, and goes on with one
   await expect.element(control(':done-recording')).toBeVisible();
   handOver();
   await press(':done-recording');
+  await expect.element(control(':delete-audio-caption')).toBeVisible();
+  handOver();
   await expect.poll(close).toMatchObject({ audio: { audioUrl: 'ok' } });
 });
 

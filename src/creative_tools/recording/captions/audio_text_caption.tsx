@@ -63,7 +63,7 @@ export function AudioTextCaption({
   const [text, setText] = useState(captionData?.text ?? '');
   /** What replaces the stored voice. Until there is one, the stored voice is written back as it is. */
   const [newVoice, setNewVoice] = useState<Voice>();
-  const [hasUnreadFile, setHasUnreadFile] = useState(false);
+  const [isLoadingFile, setIsLoadingFile] = useState(false);
 
   const voice = newVoice ?? {
     audio: captionData?.audio ?? emptyAudioRecording,
@@ -78,8 +78,6 @@ export function AudioTextCaption({
   });
 
   const { recordingState } = owner;
-  // A file that comes in the middle of a recording waits for its end.
-  const isLoadingFile = hasUnreadFile && recordingState.isOff();
   const isBusy =
     isLoadingFile || recordingState.isActive() || recordingState === RecordingState.STOPPING;
   const saveAndClose = () => {
@@ -90,12 +88,12 @@ export function AudioTextCaption({
     const isPicked = source === 'picked';
     // The player's own reading replaces the recorder's time, if the sheet stays open for it.
     setNewVoice({ audio, audioCaptionDuration: isPicked ? null : getRecordedDuration() });
-    setHasUnreadFile(isPicked);
+    setIsLoadingFile(isPicked);
   }
 
   function deleteClip() {
     setNewVoice({ audio: emptyAudioRecording, audioCaptionDuration: null });
-    setHasUnreadFile(false);
+    setIsLoadingFile(false);
   }
 
   return (
@@ -112,7 +110,7 @@ export function AudioTextCaption({
           onDeleteRecording={deleteClip}
           onPressUpload={onPressUpload}
           isLoadingFile={isLoadingFile}
-          setIsLoadingFile={setHasUnreadFile}
+          setIsLoadingFile={setIsLoadingFile}
           setDuration={(seconds) =>
             setNewVoice((current) => current && { ...current, audioCaptionDuration: seconds })
           }

@@ -13,12 +13,6 @@ import type { VoiceRecordingOwner } from './use_voice_recording_state';
 const createVoiceRecorder = (): VoiceRecorder =>
   __PAGE__ === 'messaging' ? new BrowserVoiceRecorder() : new AndroidVoiceRecorder();
 
-/** Those that record or are paused. */
-const activeRecorders = new Set<VoiceRecorder>();
-
-/** Whether a recording would be lost if its editor were closed now. */
-export const isRecordingVoice = () => activeRecorders.size > 0;
-
 /**
  * Drives a recorder by its owner's state. When the component goes, the microphone is released;
  * a recording that was already stopping still reaches `save`.
@@ -86,16 +80,7 @@ export function useVoiceRecorder(
   const requestExit = async () => {
     if (await confirmExitRecording()) cancel();
   };
-  const isActive = recordingState.isActive();
-  useBackKey(requestExit, isActive);
-
-  useEffect(() => {
-    if (!isActive) return;
-    activeRecorders.add(recorder);
-    return () => {
-      activeRecorders.delete(recorder);
-    };
-  }, [isActive, recorder]);
+  useBackKey(requestExit, recordingState.isActive());
 
   return {
     requestExit,
