@@ -16,37 +16,27 @@ export function addAndSelect(
 ): void {
   // What was being written is a change of its own.
   view.exitEditingModeOnActiveLabel();
-  position(view, object, coords, offset);
-  view._canvas.add(object);
+  addUnselected(view, object, coords, offset);
   select(view, object);
 }
 
-/** Leaves the selected object selected. A label that is being written stays in editing, and isn't covered. */
+/** Whoever is writing a label goes on, and the object doesn't cover it. */
 export function addUnselected(
   view: CanvasView,
   object: FabricObject,
   coords?: XY,
-  offset?: number,
+  offset = 0,
 ): void {
-  const { _canvas: canvas } = view;
-  const label = view.getActiveLabel();
-  position(view, object, coords, offset);
-  if (!label?.isEditing) {
-    canvas.add(object);
-    return;
-  }
-  reportText(canvas, label);
-  canvas.insertAt(canvas.getObjects().indexOf(label), object);
-}
-
-function position(view: CanvasView, object: FabricObject, coords?: XY, offset = 0): void {
-  const { _canvasViewportManager: viewport } = view;
+  const { _canvas: canvas, _canvasViewportManager: viewport } = view;
+  const written = view.activeLabelIsEditing() ? view.getActiveLabel() : null;
+  if (written) reportText(canvas, written);
   if (coords) {
     viewport.centerObjectOnPoint(object, coords);
     moveBy(object, offset, offset);
   } else {
     viewport.positionObjectInViewport(object, 'top');
   }
+  canvas.insertAt(written ? canvas.getObjects().indexOf(written) : canvas.size(), object);
 }
 
 /** A shape is as large on the screen at each zoom. */

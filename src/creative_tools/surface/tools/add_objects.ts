@@ -1,9 +1,9 @@
 /** What the tool column puts on the page by itself: labels, voices and shapes. */
 import type { FabricObject } from 'fabric';
-import { isDrawing, whenStrokeEnds } from '../../../canvas/engine/brushes/stroke_targets';
+import { whenStrokeEnds } from '../../../canvas/engine/brushes/stroke_targets';
 import type { StylePreset } from '../../../canvas/engine/objects/style_preset';
 import type { CanvasView } from '../../../canvas/view/canvas_view';
-import { isObjectInUse, type LoadAssetOptions } from '../../../canvas/view/placement/load_asset';
+import { type LoadAssetOptions, watchWork } from '../../../canvas/view/placement/load_asset';
 import { admitVoice } from '../page_limits';
 import type { Surface } from '../surface';
 import { selectHand } from './pens';
@@ -21,21 +21,16 @@ export function addLabel(surface: Surface, text?: string): Promise<void> {
   return addWithHandTool(surface, (view) => view.addLabel(undefined, undefined, text));
 }
 
-/**
- * A voice may take a while to arrive. Whoever has drawn since they asked for it keeps the pen, and whoever
- * writes, drags, links or records keeps their own object selected.
- */
+/** A voice may take a while to arrive, and somebody may be at work by then. */
 export async function addVoiceLabel(
   surface: Surface,
   audioSrc: string,
-  { coords, offset, askedAt = performance.now() }: LoadAssetOptions = {},
+  { coords, offset, askedAt }: LoadAssetOptions = {},
 ): Promise<void> {
-  const { _canvas: canvas } = surface.view;
-  const wasDrawing = isDrawing(canvas);
-  await whenStrokeEnds(canvas);
+  const isSomebodyAtWork = watchWork(surface.view, askedAt);
+  await whenStrokeEnds(surface.view._canvas);
   return surface.onShownPage((view) => {
-    const isDrawnOn = wasDrawing || view.lastStrokeBeganAt > askedAt;
-    const isSelected = !isDrawnOn && !view.activeLabelIsEditing() && !isObjectInUse(view);
+    const isSelected = !isSomebodyAtWork();
     if (isSelected) selectHand(surface);
     view.addAudioTextLabel(audioSrc, coords, offset, isSelected);
   });
