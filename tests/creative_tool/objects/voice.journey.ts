@@ -1,4 +1,5 @@
 import { recordUntil, withFakeDevices } from '../../recording/devices';
+import { answer } from '../../recording/host';
 import { actionsOf } from '../tool';
 import { expect, PICTURE, test } from './objects';
 
@@ -68,4 +69,35 @@ test('the voice editor can be closed while the host never answers for the microp
   await page.keyboard.press('Escape');
   await expect(page.getByRole('dialog', { name: 'Voice' })).toHaveCount(0);
   await expect.poll(() => objects.tool.sent('cancelAudioRecordingRequested')).toHaveLength(1);
+});
+
+test('the last voice file of a slow host stays, unless a recording was begun since', async ({
+  objects,
+  page,
+  phone,
+}) => {
+  await objects.open([PICTURE]);
+  await page.evaluate(() =>
+    Object.assign(window.phone?.options ?? {}, { unanswered: ['requestFileUpload'] }),
+  );
+  const handOver = (assetUrl: string) =>
+    answer(phone, 'requestFileUpload', { assets: [{ type: 'audio', assetUrl }] });
+  await objects.pressAt();
+  await objects.choose(':edit-object-voice-caption', ':upload-audio', ':upload-audio');
+  for (const audioSrc of ['/media/voice_note.mp3', '/media/voice_note.mp3?corrected']) {
+    await handOver(audioSrc);
+    await expect.poll(() => objects.saved()).toMatchObject([{ audioSrc }]);
+  }
+
+  await objects.choose(':edit-object-voice-caption', ':delete-audio-caption');
+  await objects.press(':upload-audio', ':upload-audio', ':close-voice-editor');
+  await objects.choose(':edit-object-voice-caption', ':add-voice-caption');
+  await recordUntil(page, 1);
+  await handOver('/media/voice_note.mp3');
+  await objects.press(':done-recording');
+  const recording = [{ audioSrc: expect.stringContaining('/phone_files/') }];
+  await expect.poll(() => objects.saved()).toMatchObject(recording);
+  await handOver('/media/voice_note.mp3');
+  await objects.tool.settle();
+  expect(await objects.saved()).toMatchObject(recording);
 });

@@ -3,7 +3,7 @@ import { DiscreteDimensionsContext } from '../../../library/style/discrete';
 import { FontConstants } from '../../../library/style/style_constants';
 import { LABEL_EMPTY_PLACEHOLDER } from '../../engine/base/saved_keys';
 import type { CanvasView } from '../canvas_view';
-import { addAndSelect } from '../placement/add_object';
+import { addAndSelect, addUnselected } from '../placement/add_object';
 
 /** How large a new label is on the screen, by the size class of the canvas. */
 const LABEL_SIZES = {
@@ -32,10 +32,12 @@ export function addAudioTextLabel(
   audioSrc?: string | null,
   coords?: XY,
   offset?: number,
+  isSelected = true,
 ): Textbox {
   const label = createLabel(view, VOICE_LABEL.text, VOICE_LABEL.width);
   label.audioSrc = audioSrc ?? null;
-  addAndSelect(view, label, coords, offset);
+  const add = isSelected ? addAndSelect : addUnselected;
+  add(view, label, coords, offset);
   return label;
 }
 

@@ -55,19 +55,17 @@ export function loadAsset(
   options: LoadAssetOptions = {},
 ): Promise<FabricImage | undefined> {
   const { _canvas: canvas } = view;
-  const { askedAt = performance.now() } = options;
-  const wasDrawing = isDrawing(canvas);
+  const isSomebodyAtWork = watchWork(view, options.askedAt);
   return view.placementQueue.place(build(view, type, address, options), (asset) => {
-    const isDrawnOn = wasDrawing || view.lastStrokeBeganAt > askedAt;
+    const isAtWork = isSomebodyAtWork();
     const written = view.activeLabelIsEditing() ? view.getActiveLabel() : null;
-    const isAtWork = written !== null || isObjectInUse(view);
     if (written) reportText(canvas, written);
     if (!isAtWork) view.deselectActiveObjects();
     view.updates.during(() => {
       put(view, asset, options);
       // The picture may cover the page.
       if (written) canvas.bringObjectToFront(written);
-      if (options.setAsActiveObject && !isDrawnOn && !isAtWork) canvas.setActiveObject(asset);
+      if (options.setAsActiveObject && !isAtWork) canvas.setActiveObject(asset);
     });
     if (options.animation) showEntrance(asset, options.animation);
     if (!isAtWork) view.menus.showContextMenu();
@@ -76,16 +74,23 @@ export function loadAsset(
   });
 }
 
-/** The selected object is dragged, or is about to get a link or a voice. */
-function isObjectInUse({ _canvas: canvas, interaction }: CanvasView): boolean {
-  const { objectContextMenuMode } = interaction.state;
-  return (
-    canvas._currentTransform !== null || ATTACHMENT_EDITOR_MODES.includes(objectContextMenuMode)
-  );
+/**
+ * To be called when an object is asked for, or is about to load. What it returns tells, once the object is
+ * there, whether selecting it would interrupt somebody: they have drawn since, or write, drag, link or record.
+ */
+export function watchWork(view: CanvasView, askedAt = performance.now()): () => boolean {
+  const { _canvas: canvas, interaction } = view;
+  const wasDrawing = isDrawing(canvas);
+  return () =>
+    wasDrawing ||
+    view.lastStrokeBeganAt > askedAt ||
+    view.activeLabelIsEditing() ||
+    canvas._currentTransform !== null ||
+    ATTACHMENT_EDITOR_MODES.includes(interaction.state.objectContextMenuMode);
 }
 
 /** Else an undo of what comes next would take the text as well. */
-function reportText(canvas: Canvas, label: Textbox): void {
+export function reportText(canvas: Canvas, label: Textbox): void {
   const { _textBeforeEdit: reported } = internalsOf<{ _textBeforeEdit: string }>(label);
   if (label.text !== reported) canvas.fire('object:modified', { target: label });
 }

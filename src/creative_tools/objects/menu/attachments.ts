@@ -20,6 +20,9 @@ import type { MenuTarget } from '../object_tools_owner';
 /** An answer is dropped if the object's link was set or removed after it was asked for. */
 const pendingLinks = new WeakMap<FabricObject, LinkCarrier>();
 
+/** The objects that take a voice file which the host has yet to hand over. */
+const awaitingFile = new WeakSet<FabricObject>();
+
 export async function addExternalLink(target: MenuTarget, url: string): Promise<LinkDetails> {
   const { owner } = target;
   const linked: LinkCarrier = {};
@@ -77,7 +80,15 @@ export async function saveVoice(
 
 export function pickVoice(target: MenuTarget, event: Parameters<PickAudio>[0]): Promise<void> {
   const attach = prepareToAttach(target);
-  return target.owner.onPressUploadAudio(event, (file) => saveVoice(target, file, attach));
+  awaitingFile.add(target.object);
+  return target.owner.onPressUploadAudio(event, (file) => {
+    if (awaitingFile.has(target.object)) void saveVoice(target, file, attach);
+  });
+}
+
+/** To be called when a recording begins: the file would end it, and can be had again. */
+export function dropAwaitedFile({ object }: MenuTarget): void {
+  awaitingFile.delete(object);
 }
 
 /** Any other editor is left open: a voice may be being recorded in it. */

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { AudioEditor } from '../../recording/captions/audio_editor';
 import { useKeptInView } from '../kept_in_view';
 import type { MenuTarget } from '../object_tools_owner';
-import { pickVoice, saveVoice } from './attachments';
+import { dropAwaitedFile, pickVoice, saveVoice } from './attachments';
 import { EDITOR_SHADOW, getEditorStyle, type MenuPlace } from './menu_layout';
 
 /** The audio editor below the object's menu button. It renders on a layer over the whole window. */
@@ -15,6 +15,7 @@ export function VoiceEditor({ target, place }: { target: MenuTarget; place: Menu
     <AudioEditor
       ref={box}
       originalAudio={object.audioSrc}
+      onStartedRecording={() => dropAwaitedFile(target)}
       onSave={(recording) => saveVoice(target, recording)}
       onExit={() => view.changeObjectContextMenuMode('collapsed')}
       onPressUpload={(event) => pickVoice(target, event)}

@@ -12,6 +12,7 @@ import type { PickAudio } from '../../assets/host_assets';
 import { recordingBarLook } from '../recording_control_styles';
 import { Layout } from '../recording_controls';
 import { maxVoiceTimeMs } from '../recording_limits';
+import { useFilePicker } from './use_file_picker';
 import { useVoiceRecorder } from './use_voice_recorder';
 import type { VoiceRecordingOwner } from './use_voice_recording_state';
 import { VoiceChoices } from './voice_choices';
@@ -59,6 +60,7 @@ export function AudioCaption({
   const [screenRecordingState] = useScreenRecordingState();
   const isScreenRecording = screenRecordingState?.isOff() === false;
   const recorder = useVoiceRecorder(owner, (clip) => saveAudioCaption(clip, 'recorded'));
+  const { isPicking, pick } = useFilePicker(onPressUpload, recordingState);
   const look = recordingBarLook(recordingState, elapsedRecordingTimeMs, maxTimeMs);
 
   function renderControls() {
@@ -76,10 +78,10 @@ export function AudioCaption({
       return (
         <VoiceChoices
           layout={layout}
-          canRecord={!isScreenRecording}
+          canRecord={!isScreenRecording && !isPicking}
           onRecord={recorder.requestRecording}
           onUpload={(event) =>
-            onPressUpload(
+            pick(
               event,
               (clip) => saveAudioCaption(clip, 'picked'),
               () => setIsLoadingFile?.(true),

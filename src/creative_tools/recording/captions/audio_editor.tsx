@@ -27,6 +27,7 @@ const styles = StyleSheet.create({
 export interface AudioEditorProps {
   /** The address of the object's present clip. */
   originalAudio?: string | null;
+  onStartedRecording: () => void;
   /** Gets a new clip, or an empty record after a delete. */
   onSave: (clip: AudioRecording) => void;
   /** Never called while a recording is in progress. */
@@ -41,6 +42,7 @@ export interface AudioEditorProps {
 /** The small dialog in which an object on the canvas gets its voice. */
 export function AudioEditor({
   originalAudio,
+  onStartedRecording,
   onSave,
   onExit,
   onPressUpload,
@@ -88,6 +90,10 @@ export function AudioEditor({
           </View>
           <AudioCaption
             {...owner}
+            onStartedRecording={() => {
+              owner.onStartedRecording();
+              onStartedRecording();
+            }}
             audioCaption={clip}
             saveAudioCaption={save}
             onDeleteRecording={() => save({})}

@@ -1,5 +1,6 @@
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { recordWithoutDuration } from '../../../../tests/endless_recording';
 import { mount } from '../../../../tests/mount';
 import { stubHost, stubMicrophone } from '../../../../tests/recording/stub_devices';
 import { FeatureFlagsContainer } from '../../../services/containers/feature_flags_container';
@@ -11,10 +12,10 @@ import { AudioTextCaption, emptyAudioRecording } from './audio_text_caption';
 const control = (testID: string) => page.getByTestId(testID);
 const press = (testID: string) => userEvent.click(control(testID));
 
-function openSheet(onPressUpload: PickAudio = async () => {}) {
+function openSheet(onPressUpload: PickAudio = async () => {}, maxSeconds = 1) {
   const save = vi.fn();
   const { unmount } = mount(
-    <FeatureFlagsContainer featureFlags={{ 'max-audio-recording-duration': 1 }}>
+    <FeatureFlagsContainer featureFlags={{ 'max-audio-recording-duration': maxSeconds }}>
       <AudioTextCaption
         saveCaptionData={save}
         contentDimensions={{ width: 800, height: 600 }}
@@ -30,10 +31,12 @@ function openSheet(onPressUpload: PickAudio = async () => {}) {
   return { close, unmount, actions: stubHost() };
 }
 
+const recording = await recordWithoutDuration();
 const NO_VOICE = { text: '', audio: emptyAudioRecording, audioCaptionDuration: null };
 
 it.each([
   { file: toWavFile([new Int16Array(4000)], 8000), audioCaptionDuration: 0.5 },
+  { file: await (await fetch(recording.address)).blob(), audioCaptionDuration: expect.any(Number) },
   { file: toWavFile([], 8000), audioCaptionDuration: null },
   { file: new Blob(['no sound']), audioCaptionDuration: null },
 ])('takes a picked file only if it plays: $file.size bytes', async ({ file, ...saved }) => {
@@ -52,6 +55,30 @@ it.each([
     .poll(close)
     .toEqual({ ...NO_VOICE, ...saved, ...(isGood && { audio: { audioUrl } }) });
   expect(actions.includes('errorAlertRequested')).toBe(!isGood);
+});
+
+it('begins no recording while the host is asked for a file, and keeps one from a file that comes after all', async () => {
+  stubMicrophone();
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  let handOver = () => {};
+  const { close } = openSheet((_event, saveAudio) => {
+    handOver = () => saveAudio({ audioUrl: URL.createObjectURL(toWavFile([], 8000)) });
+    return answered;
+  }, 60);
+  await press(':upload-audio');
+  await expect.element(control(':add-voice-caption')).toHaveAttribute('aria-disabled', 'true');
+
+  answer();
+  await press(':add-voice-caption');
+  await expect.element(control(':done-recording')).toBeVisible();
+  handOver();
+  await press(':done-recording');
+  await expect.element(control(':delete-audio-caption')).toBeVisible();
+  handOver();
+  await expect.poll(close).toMatchObject({ audio: { audioUrl: 'ok' } });
 });
 
 it.each([

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Environment } from '../../../bridge/environment';
 import { ImageButton } from '../../../library/buttons/image_button';
 import {
   NavBarButtonStyles,
@@ -16,6 +17,9 @@ import { AudioPlayer } from '../../../media/players/audio_player';
 
 const AUDIO_PLAYER_NOT_SUPPORTED_ERROR = 'Audio not supported on this device or browser.';
 const SPINNER_DELAY_MS = 250;
+
+/** A new file that hasn't told its length by then is refused: its owner can't be closed meanwhile. */
+const NEW_FILE_PATIENCE_MS = 60_000;
 
 const styles = StyleSheet.create({
   row: { alignItems: 'center', flexDirection: 'row', gap: 12 },
@@ -54,6 +58,27 @@ export function VoicePlayerRow({
     onDelete();
   }
 
+  function readLength(audio: HTMLAudioElement) {
+    const { duration } = audio;
+    if (isNewFile && duration === Number.POSITIVE_INFINITY && Environment.isChrome) {
+      // Many recordings don't tell it. In this browser the player then looks for their end.
+      audio.addEventListener('durationchange', () => readLength(audio), { once: true });
+      return;
+    }
+    const seconds = duration > 0 && Number.isFinite(duration) ? duration : undefined;
+    if (isNewFile && !seconds) return fail();
+    setStatus('loaded');
+    if (seconds) onLoaded(seconds);
+  }
+
+  const isAwaited = isNewFile && status === 'loading';
+  const giveUp = useEffectEvent(fail);
+  useEffect(() => {
+    if (!isAwaited) return;
+    const timer = setTimeout(() => giveUp(), NEW_FILE_PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, [isAwaited]);
+
   return (
     <View style={styles.row}>
       {isScreenRecording && (
@@ -69,13 +94,7 @@ export function VoicePlayerRow({
           accessibilityLabel="Audio Caption"
           style={(status === 'loading' || isScreenRecording) && styles.hidden}
           logData={{ origin: `Canvas audio player failed to ${failedTo}` }}
-          onLoadedMetadata={({ currentTarget: { duration } }) => {
-            // A file without sound has no length, or an infinite one.
-            const seconds = duration > 0 && Number.isFinite(duration) ? duration : undefined;
-            if (isNewFile && !seconds) return fail();
-            setStatus('loaded');
-            if (seconds) onLoaded(seconds);
-          }}
+          onLoadedMetadata={({ currentTarget }) => readLength(currentTarget)}
           onError={fail}
         />
       )}

@@ -75,7 +75,7 @@ async function placeHostAsset(
   options: LoadAssetOptions,
 ): Promise<boolean> {
   if (type === 'image') return Boolean(await loadCanvasAsset(surface, 'image', assetUrl, options));
-  if (type === 'audio') await addVoiceLabel(surface, assetUrl);
+  if (type === 'audio') await addVoiceLabel(surface, assetUrl, { askedAt: options.askedAt });
   if (type === 'video') {
     const metadata = { ...options.metadata, videoId: generateUuid(), videoSrc: assetUrl };
     const video =

@@ -103,7 +103,7 @@ async function importAudio({ surface, file, place, startUpload }: Import): Promi
   const refusal = await findRefusalBySize(surface, file);
   if (refusal) return refusal;
   const voice = asAsset(file);
-  await addVoiceLabel(surface, voice.dataUrl, place.coords, place.offset);
+  await addVoiceLabel(surface, voice.dataUrl, place);
   startUpload(voice);
   return 'placed';
 }

@@ -65,7 +65,7 @@ it('leaves the pen to whoever is drawing when a picture and a voice arrive', asy
   expect(objects()).toMatchObject([{ type: 'image' }, { objects: [stroke] }, { type: 'textbox' }]);
 });
 
-it('leaves the pen to whoever has drawn since they asked for photos and videos', async () => {
+it('leaves the pen to whoever has drawn since they asked for files, and the keyboard to whoever writes', async () => {
   let arrive = () => {};
   const arrival = new Promise<void>((resolve) => {
     arrive = resolve;
@@ -74,7 +74,7 @@ it('leaves the pen to whoever has drawn since they asked for photos and videos',
   const assetUrl = await readFileAsDataUrl(picture);
   const photo = { type: 'image', assetUrl } as const;
   const video = { type: 'video', assetUrl: beanVideo, thumbnailUrl: assetUrl } as const;
-  const { drop, objects, untilPlaced } = await mountSurface({
+  const { drop, objects, untilPlaced, view } = await mountSurface({
     takeCanvasPhoto: () => arrival.then(() => photo),
     takeCanvasVideo: () => arrival.then(() => video),
     addCanvasAsset: () => arrival.then(() => ({ assets: [photo] })),
@@ -84,15 +84,24 @@ it('leaves the pen to whoever has drawn since they asked for photos and videos',
     arrival.then(() => decode(file)),
   );
   await userEvent.keyboard('cvu');
-  const dropped = drop(picture);
+  const voice = fileOf('audio/mpeg');
+  const dropped = drop(picture, voice);
   await draw([300, 100], [400, 100]);
   arrive();
   await dropped;
-  await expect.poll(objects).toHaveLength(5);
+  await expect.poll(objects).toHaveLength(6);
   await untilPlaced();
   await draw([400, 300], [500, 300]);
   const types = objects().map(({ type }) => type);
-  expect(types.sort()).toEqual(['group', 'group', 'image', 'image', 'image', 'orvaneVideo']);
+  const images = ['image', 'image', 'image'];
+  expect(types.sort()).toEqual(['group', 'group', ...images, 'orvaneVideo', 'textbox']);
+
+  await userEvent.keyboard('tBean');
+  await drop(voice);
+  await userEvent.keyboard('stalk');
+  view.finishGesture();
+  const texts = objects().flatMap(({ text }) => text ?? []);
+  expect(texts).toEqual(['Listen', 'Listen', expect.stringContaining('Beanstalk')]);
 });
 
 it('tells of a file that is no use, leaves the page as it was, and goes on', async () => {

@@ -3,6 +3,7 @@ import type { FabricObject } from 'fabric';
 import { whenStrokeEnds } from '../../../canvas/engine/brushes/stroke_targets';
 import type { StylePreset } from '../../../canvas/engine/objects/style_preset';
 import type { CanvasView } from '../../../canvas/view/canvas_view';
+import { type LoadAssetOptions, watchWork } from '../../../canvas/view/placement/load_asset';
 import { admitVoice } from '../page_limits';
 import type { Surface } from '../surface';
 import { selectHand } from './pens';
@@ -20,13 +21,19 @@ export function addLabel(surface: Surface, text?: string): Promise<void> {
   return addWithHandTool(surface, (view) => view.addLabel(undefined, undefined, text));
 }
 
-/** A voice may take a while to arrive, and somebody may be drawing by then. */
+/** A voice may take a while to arrive, and somebody may be at work by then. */
 export async function addVoiceLabel(
   surface: Surface,
-  ...voice: Parameters<CanvasView['addAudioTextLabel']>
+  audioSrc: string,
+  { coords, offset, askedAt }: LoadAssetOptions = {},
 ): Promise<void> {
+  const isSomebodyAtWork = watchWork(surface.view, askedAt);
   await whenStrokeEnds(surface.view._canvas);
-  return addWithHandTool(surface, (view) => view.addAudioTextLabel(...voice));
+  return surface.onShownPage((view) => {
+    const isSelected = !isSomebodyAtWork();
+    if (isSelected) selectHand(surface);
+    view.addAudioTextLabel(audioSrc, coords, offset, isSelected);
+  });
 }
 
 /** Adds a label for a voice that is yet to be recorded, and opens its recorder. */
