@@ -193,13 +193,15 @@ test('a damaged link can be seen and replaced, and a late answer does not undo a
   await expect(button).toHaveAccessibleName('Deleted Page');
   await objects.pressAt();
   await objects.choose(':image-link-object');
+  await enterAddress(page, 'bee.example');
+  await page.keyboard.type('/hive');
+  await answer(phone, 'fetchLinkDetails', { url_status: 'ok_url' });
   await enterAddress(page, 'bees.example');
   await objects.press(':external-link-cancel-button');
   await expect(page.getByTestId(':external-link-done-button')).toBeVisible();
   await objects.press(':page-picker-button', ':link-to-next-page-btn');
 
-  const lookup = (await phone.messages()).find(({ action }) => action === 'fetchLinkDetails');
-  await phone.command('respond', lookup?.messageId, { url_status: 'ok_url' });
+  await answer(phone, 'fetchLinkDetails', { url_status: 'ok_url' });
   await objects.tool.settle();
   expect(await objects.saved()).toMatchObject([{ orvaneLink: { destination: 'next_page' } }]);
 });
