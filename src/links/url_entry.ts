@@ -53,7 +53,8 @@ export function updateUrlEntry(entry: UrlEntry, action: UrlEntryAction): UrlEntr
     case 'block':
       return blocked;
     case 'type':
-      return { ...entry, urlInput: action.text, ...judge(action.text, action.isOnline) };
+      // The answer to what stood there before is not waited for.
+      return { urlInput: action.text, ...judge(action.text, action.isOnline) };
     case 'clear':
       return {
         urlInput: '',

@@ -119,6 +119,7 @@ export const UrlLinkTextBox = memo(function UrlLinkTextBox({
   const clear = () => {
     if (isBlocked) return;
     dispatch({ type: 'clear', isOnline });
+    onChangeText?.('');
     field.current?.focus();
     if (fabricObject) onRemove();
   };

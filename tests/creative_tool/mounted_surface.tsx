@@ -73,7 +73,6 @@ export async function mountSurface(given: Partial<DrawingCanvasProps> = {}, flag
     onDeserialize: nothing,
     onFilesUploaded: nothing,
     onGoToPage: nothing,
-    onLinkAdderCancel: nothing,
     onScreenRecordingDeleted: nothing,
     onSetCanvasDisabled: nothing,
     onShowBackgroundPicker: nothing,

@@ -34,7 +34,7 @@ export interface DrawingCanvasHandle {
   selectLastShape(): void;
   setBackgroundColor(...choice: BackgroundChoice): void;
   /** The status in the answer says why nothing was placed, if so. */
-  onAddLink(url: string): Promise<LinkDetails>;
+  onAddLink(url: string, isWanted: () => boolean): Promise<LinkDetails>;
 
   /** Something is on its way to the page, which is not complete without it. */
   isFileLoading(): boolean;
@@ -72,7 +72,7 @@ export function createHandle(surface: Surface): DrawingCanvasHandle {
     onPickShape: (shape, stylePreset) => addShape(surface, shape, stylePreset),
     selectLastShape: () => surface.view.selectLastShape(),
     setBackgroundColor: (...choice) => surface.view._changeBackground(...choice),
-    onAddLink: (url) => whileRequesting(surface, addLink(surface, url)),
+    onAddLink: (...link) => whileRequesting(surface, addLink(surface, ...link)),
 
     isFileLoading: () => isFileLoading(surface),
     whenFilesLoaded: () => whenFilesLoaded(surface),

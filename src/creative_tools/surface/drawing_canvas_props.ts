@@ -77,7 +77,6 @@ interface ToolProps {
   onShowShapePicker(): void;
   onShowBackgroundPicker(): void;
   onShowLinkAdder(): void;
-  onLinkAdderCancel(): void;
   /** The next link fills the page and is locked. */
   isAddingFullSizeLink?: boolean;
   /** A host's own editor for labels, and how it is closed. */

@@ -6,7 +6,7 @@ import { calculateLinkDetailWidth } from '../../links/canvas_link_utils';
 import { type ClickMapAction, type ClickMapArea, findAction } from '../page/feed_item_record';
 import { type PageLayout, seenArea, ZValue } from '../page/page_layout';
 import { AreaOutlines } from './area_action_button';
-import { getButtonPositions, keepOffPagingButtons } from './button_positions';
+import { getButtonPositions, keepOffPagingButtons, moveIntoView } from './button_positions';
 import { LinkButton } from './link_button';
 import { describeLink, type PageOfItem } from './link_details';
 import { shiftIntoView } from './popout_style';
@@ -53,7 +53,7 @@ export function AreaControls({
   const details = link && describeLink(link.payload, surroundings);
   const detailsWidth = details ? calculateLinkDetailWidth(sizeClass, details, !details.url) : 0;
   const popOutWidth = audio ? Math.max(PopoutAudioPlayerStyle.width, detailsWidth) : detailsWidth;
-  const placements = getButtonPositions(
+  const positions = getButtonPositions(
     audio && link ? 2 : 1,
     corners,
     angle,
@@ -62,7 +62,8 @@ export function AreaControls({
     buttonSize,
     viewWidth,
     picture.width,
-  ).map((free) => {
+  );
+  const placements = moveIntoView(positions, buttonSize, picture).map((free) => {
     const placement =
       surroundings.numPages > 1
         ? keepOffPagingButtons(free, popOutWidth, buttonSize, viewWidth, picture)

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { calculateRectangularCoordsAroundCenter } from '../../canvas/engine/base/fabric_coordinates';
-import { getButtonPositions, keepOffPagingButtons } from './button_positions';
+import { getButtonPositions, keepOffPagingButtons, moveIntoView } from './button_positions';
 
 const VIEW = 400;
 const BUTTON = 22;
@@ -35,6 +35,16 @@ it.each([
   ],
 ])('places buttons %s', (_where, buttons, expected) => {
   expect(buttons).toEqual(expected);
+});
+
+it.each([
+  ['down at the upper edge', [0, -30], [21, -9]],
+  ['up at the lower edge', [325, 295], [309, 279]],
+  ['nowhere if they fit', [300, 270], [300, 270]],
+])('two buttons move %s', (_where, heights, expected) => {
+  const buttons = heights.map((y) => ({ position: { x: 50, y }, openLeft: false }));
+  const moved = moveIntoView(buttons, BUTTON, { top: 20, height: 300 });
+  expect(moved.map(({ position }) => position.y)).toEqual(expected);
 });
 
 it.each([

@@ -4,6 +4,7 @@ import {
   type Point,
 } from '../../canvas/engine/base/fabric_coordinates';
 import { clamp } from '../../library/clamp';
+import type { Box } from '../page/picture_fit';
 
 /** Where an action button stands beside its area. */
 export interface ButtonPosition {
@@ -77,6 +78,23 @@ export function getButtonPositions(
     buttons = place(coords.ml, offsets, right).map((position) => ({ position, openLeft: false }));
   }
   return buttons;
+}
+
+/** Moves an area's buttons up or down together until the view, in whose middle the picture lies, cuts none off. */
+export function moveIntoView(
+  buttons: ButtonPosition[],
+  buttonWidth: number,
+  picture: Pick<Box, 'top' | 'height'>,
+): ButtonPosition[] {
+  const heights = buttons.map(({ position }) => position.y);
+  const highest = buttonWidth / 2 - picture.top;
+  const lowest = picture.height + picture.top - buttonWidth / 2;
+  const down = Math.max(0, highest - Math.min(...heights));
+  const up = Math.max(0, Math.max(...heights) - lowest);
+  return buttons.map(({ position: { x, y }, openLeft }) => ({
+    position: { x, y: y + down - up },
+    openLeft,
+  }));
 }
 
 /** Beside the middle of the view, the carousel has a button on each side that lies over everything. */

@@ -157,19 +157,21 @@ test('Done and the camera are held back by a lookup, though not for ever', async
     .toMatchObject([{ orvaneLink: { destination: 'http://bees.example' } }]);
 });
 
-test('a camera that a lookup has held back does not open over a caption that is being written', async ({
+test('a corrected address comes once, and a camera that it has held back does not open over a caption', async ({
   tool,
   page,
   phone,
 }) => {
   await tool.open({}, { unanswered: ['fetchLinkDetails'] });
   await tool.press(':more-options-menu', ':show-link-adder');
-  await enterAddress(page, 'bees.example');
+  for (const address of ['bee.example', 'bees.example']) await enterAddress(page, address);
   await page.keyboard.press('Escape');
   await tool.press(':add-photo-menu', ':add-video', ':add-caption');
   await page.getByTestId(':add-text-caption').fill('Bees');
-  await answer(phone, 'fetchLinkDetails', { url_status: 'ok_url' });
-  await expect.poll(() => objectsOn(tool)).toHaveLength(1);
+  for (let lookup = 0; lookup < 2; lookup++)
+    await answer(phone, 'fetchLinkDetails', { url_status: 'ok_url' });
+  const corrected = { orvaneLink: { destination: 'http://bees.example' } };
+  await expect.poll(() => objectsOn(tool)).toMatchObject([corrected]);
   await page.keyboard.press('Escape');
   await tool.settle();
   expect(await tool.pages()).toMatchObject([{ captionData: { text: 'Bees' } }]);
@@ -191,13 +193,15 @@ test('a damaged link can be seen and replaced, and a late answer does not undo a
   await expect(button).toHaveAccessibleName('Deleted Page');
   await objects.pressAt();
   await objects.choose(':image-link-object');
+  await enterAddress(page, 'bee.example');
+  await page.keyboard.type('/hive');
+  await answer(phone, 'fetchLinkDetails', { url_status: 'ok_url' });
   await enterAddress(page, 'bees.example');
   await objects.press(':external-link-cancel-button');
   await expect(page.getByTestId(':external-link-done-button')).toBeVisible();
   await objects.press(':page-picker-button', ':link-to-next-page-btn');
 
-  const lookup = (await phone.messages()).find(({ action }) => action === 'fetchLinkDetails');
-  await phone.command('respond', lookup?.messageId, { url_status: 'ok_url' });
+  await answer(phone, 'fetchLinkDetails', { url_status: 'ok_url' });
   await objects.tool.settle();
   expect(await objects.saved()).toMatchObject([{ orvaneLink: { destination: 'next_page' } }]);
 });

@@ -35,6 +35,13 @@ test('buttons stand on the left, clear of the menu button, or on the right where
   expect(centers([pictureWithButtons({ left: 150, audioSrc: null })])).toEqual([[269, 300]]);
 });
 
+test('buttons stand on an object that leaves no room beside it, clear of the menu button', () => {
+  const activeObject = pictureWithButtons({ width: 890 });
+  expect(centers([activeObject])).toEqual([[910, 280, 910, 320]]);
+  const contextMenu = { side: 'right', offset: -20 } as const;
+  expect(centers([activeObject], { activeObject, contextMenu })).toEqual([[890, 280, 890, 320]]);
+});
+
 test.each([
   { where: 'below the button for the pages', left: 1030, top: 40, x: 911, y: [76, 116] },
   { where: 'whole at the upper edge', left: 500, top: 10, x: 381, y: [15, 55] },
@@ -49,6 +56,15 @@ test('only the first picture that fills the view gets the row in the corner', ()
     [128, 545, 80, 545],
     [381, 280, 381, 320],
   ]);
+});
+
+test.each([
+  { where: 'in the corner of an upright phone', width: 360, height: 585, x: 30 },
+  { where: 'beside the tools of a phone on its side', width: 538, height: 305, x: 80 },
+])('the row stands $where', ({ x, ...dimensions }) => {
+  const scene = { dimensions, showCaptionButtonInMoreMenu: true };
+  const picture = pictureWithButtons({ height: 520, audioSrc: null });
+  expect(centers([picture], scene)).toEqual([[x, dimensions.height - 110]]);
 });
 
 test.each([

@@ -29,13 +29,16 @@ const UNSELECTED_OFFSET = 19;
 /** A picture that leaves no more of the view uncovered has no room beside it; in page units. */
 const FULL_SCREEN_MARGIN = { width: 100, height: 100 };
 
-/** The row for such a picture, in the lower left corner. On a narrow canvas it keeps above the pens. */
+/**
+ * The row for such a picture, in the lower left corner. On a narrow canvas it keeps above the pens; if that is
+ * also low, the tool column reaches down into the corner.
+ */
 const ROW = {
   narrowBelow: 850,
   abovePens: 110,
   besidePens: 55,
   inCorner: 30,
-  besideCaption: 80,
+  besideControls: 80,
   gap: 8,
 };
 
@@ -89,8 +92,10 @@ function placeInRow(isPair: boolean, scene: ButtonScene): ButtonPlace[] {
     DiscreteButtonSizes.SECONDARY,
     scene.size,
   );
-  const x = scene.showCaptionButtonInMoreMenu ? ROW.inCorner : ROW.besideCaption;
-  const y = height - (width < ROW.narrowBelow ? ROW.abovePens : ROW.besidePens);
+  const isNarrow = width < ROW.narrowBelow;
+  const isCornerFree = scene.showCaptionButtonInMoreMenu && !(isNarrow && width > height);
+  const x = isCornerFree ? ROW.inCorner : ROW.besideControls;
+  const y = height - (isNarrow ? ROW.abovePens : ROW.besidePens);
   return (isPair ? [0, diameter + ROW.gap] : [0]).map((step) => ({ x: x + step, y, diameter }));
 }
 
@@ -104,20 +109,38 @@ function placeBeside(object: FabricObject, isPair: boolean, scene: ButtonScene):
     const { side: takenSide, offset = 0 } = scene.contextMenu ?? {};
     return side === takenSide ? offset + BUTTON_GAP + diameter : getButtonOffset(object, side);
   };
-  const placeOn = ({ side, p1, p2 }: ObjectSide, seenAs: ButtonPlace['side']) =>
+  const placeOn = (
+    { side, p1, p2 }: ObjectSide,
+    seenAs: ButtonPlace['side'],
+    distance = distanceFrom(side),
+  ) =>
     (isPair ? [-2 / 3, 2 / 3] : [0]).map((along): ButtonPlace => {
-      const { x, y } = getMidHandlePosition(p1, p2, distanceFrom(side), along * diameter);
+      const { x, y } = getMidHandlePosition(p1, p2, distance, along * diameter);
       return { x, y, diameter, side: seenAs };
     });
 
+  const free = scene.freeCanvasDimensions;
   const sides = getSortedSides(getControlPoints(object), ({ mid }) => mid.x);
-  const onLeft = placeOn(sides[0] as ObjectSide, 'left');
+  const [leftSide, rightSide] = [sides[0], sides.at(-1)] as [ObjectSide, ObjectSide];
+  const onLeft = placeOn(leftSide, 'left');
   const isCovered = isObjectOutsideViewport(
     onLeft.map(({ x }) => x),
     onLeft.map(({ y }) => y),
-    scene.freeCanvasDimensions,
+    free,
   );
-  const places = isCovered ? placeOn(sides.at(-1) as ObjectSide, 'right') : onLeft;
+  let places = isCovered ? placeOn(rightSide, 'right') : onLeft;
+
+  const end = free.x + free.width;
+  const hasRoomBeside = onLeft.some(({ x }) => x >= free.x) || places.every(({ x }) => x <= end);
+  // A zoomed view can be moved to where there is room.
+  const isZoomedIn = object.getViewportTransform()[0] > scene.implicitZoom;
+  if (!hasRoomBeside && !isZoomedIn) {
+    const menu = object === scene.activeObject ? scene.contextMenu : null;
+    const menuDepth = menu?.side === rightSide.side ? Math.max(0, -(menu.offset ?? 0)) : 0;
+    places = placeOn(rightSide, 'right', -(menuDepth + BUTTON_GAP + diameter));
+    const excess = Math.max(0, ...places.map(({ x }) => x + diameter / 2 - end));
+    places = places.map((place) => ({ ...place, x: place.x - excess }));
+  }
   return withinReach(places, scene.dimensions.width);
 }
 

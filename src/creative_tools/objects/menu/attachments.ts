@@ -17,7 +17,7 @@ import type { PickAudio } from '../../assets/host_assets';
 import { prepareToAttach } from '../attach';
 import type { MenuTarget } from '../object_tools_owner';
 
-/** An answer is dropped if the object's link was set or removed after it was asked for. */
+/** An answer is dropped if the link was set or removed, or its address changed, after it was asked for. */
 const pendingLinks = new WeakMap<FabricObject, LinkCarrier>();
 
 /** The objects that take a voice file which the host has yet to hand over. */
@@ -36,6 +36,10 @@ export async function addExternalLink(target: MenuTarget, url: string): Promise<
   return details;
 }
 
+export function dropPendingLink({ object }: MenuTarget): void {
+  pendingLinks.delete(object);
+}
+
 /** `page` is a relative link type or the id of a page. */
 export function addPageLink(target: MenuTarget, page: string): void {
   const linked: LinkCarrier = {};
@@ -49,17 +53,14 @@ export function addPageLink(target: MenuTarget, page: string): void {
 
 export function removeLink(target: MenuTarget): void {
   // Any change would end the menus of a label that is still empty, with the address that is being corrected.
-  if (!isObjectLinked(target.object)) {
-    pendingLinks.delete(target.object);
-    return;
-  }
+  if (!isObjectLinked(target.object)) return;
   const unlinked: LinkCarrier = {};
   removeLinkFromObject(unlinked);
   replaceLink(target, unlinked);
 }
 
 function replaceLink(target: MenuTarget, carrier: LinkCarrier): void {
-  pendingLinks.delete(target.object);
+  dropPendingLink(target);
   prepareToAttach(target)(carrier);
 }
 

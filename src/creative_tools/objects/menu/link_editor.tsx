@@ -14,7 +14,7 @@ import { UrlLinkTextBox } from '../../../links/url_link_textbox';
 import { menuOption } from '../../palette/menus/vertical_list_menu';
 import { KeptInView } from '../kept_in_view';
 import type { MenuTarget } from '../object_tools_owner';
-import { addExternalLink, addPageLink, removeLink } from './attachments';
+import { addExternalLink, addPageLink, dropPendingLink, removeLink } from './attachments';
 import { EDITOR_SHADOW, getDropModes, getEditorStyle, type MenuPlace } from './menu_layout';
 import { FIELD_WIDTH, PagePicker } from './page_picker';
 
@@ -84,11 +84,11 @@ export function LinkEditor({ target, place }: { target: MenuTarget; place: MenuP
             autoFocus={!Environment.isTouchEnabled}
             style={{ textInput: styles.field }}
             onInsertExternalLink={(url) => addExternalLink(target, url)}
-            onChangeText={(text) => setHasUrlText(text !== '')}
-            onRemove={() => {
-              removeLink(target);
-              setHasUrlText(false);
+            onChangeText={(text) => {
+              dropPendingLink(target);
+              setHasUrlText(text !== '');
             }}
+            onRemove={() => removeLink(target)}
           />
         )}
         {(linkedPage || (!isWebLink && !hasUrlText && pages.length > 0)) && (

@@ -14,7 +14,7 @@ function closePopover(screen: ToolScreen, which: Partial<ToolState>): void {
   screen.setState({ ...which, isCaptionButtonVisible: true });
 }
 
-export function closeLinkAdder(screen: ToolScreen): void {
+function closeLinkAdder(screen: ToolScreen): void {
   closePopover(screen, { linkAdderShown: false, isAddingFullSizeLink: false });
 }
 

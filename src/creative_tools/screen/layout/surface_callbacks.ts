@@ -9,7 +9,7 @@ import { handleDeserialized, logFailedObject } from '../pages/page_loading';
 import { leaveForCamera } from '../recording/camera_detour';
 import { deletePageVideo, toggleScreenRecording } from '../recording/record_button';
 import type { ToolScreen } from '../tool_screen';
-import { closeLinkAdder, openPopover } from './popovers';
+import { openPopover } from './popovers';
 
 /** What the screen does for the drawing surface. */
 export function createSurfaceCallbacks(screen: ToolScreen) {
@@ -39,7 +39,6 @@ export function createSurfaceCallbacks(screen: ToolScreen) {
     onShowBackgroundPicker: () =>
       openPopover(screen, { backgroundPickerShown: true, shapePickerShown: false }),
     onShowLinkAdder: () => openPopover(screen, { linkAdderShown: true }),
-    onLinkAdderCancel: () => closeLinkAdder(screen),
 
     onGoToPage: (pageId) => turnToPage(screen, pageId),
     getPagesForLinking: () => getPagesForLinking(screen.drawing),

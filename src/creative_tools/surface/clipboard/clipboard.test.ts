@@ -46,6 +46,7 @@ it.each([
   [CLIPBOARD_FORMAT.OBJECT, 'Hello'],
   [CLIPBOARD_FORMAT.OBJECT, '{"fabricObject":null}'],
   [CLIPBOARD_FORMAT.OBJECT, '{"fabricObject":{"type":"spaceship"}}'],
+  [CLIPBOARD_FORMAT.OBJECT, '{"fabricObject":{"type":"rect","audioSrc":"blob:gone"}}'],
   [CLIPBOARD_FORMAT.IMAGE, 'Hello'],
 ])('refuses %s that holds %s', async (format, content) => {
   const { host, reports } = await mountSurface();

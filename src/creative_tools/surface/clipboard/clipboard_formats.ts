@@ -16,6 +16,8 @@ export interface ClipboardFabricObject {
   fabricObject: ObjectRecord;
   /** Names the item that it was copied in. */
   clipboardId: unknown;
+  /** When the web page was loaded in which it was copied: that names the load. */
+  loadedAt: unknown;
   /** The zoom level at the time: 1 in the full view. */
   zoom?: number;
 }
@@ -29,12 +31,13 @@ export function parseClipboardObject(text: string): ClipboardFabricObject | unde
     return undefined;
   }
   if (!isPlainObject(parsed)) return undefined;
-  const { fabricObject, clipboardId, zoom } = parsed;
+  const { fabricObject, clipboardId, loadedAt, zoom } = parsed;
   if (!isPlainObject(fabricObject) || typeof fabricObject.type !== 'string') return undefined;
   return {
     type: fabricObject.type,
     fabricObject: fabricObject as ObjectRecord,
     clipboardId,
+    loadedAt,
     zoom: typeof zoom === 'number' && zoom > 0 ? zoom : undefined,
   };
 }

@@ -1,5 +1,8 @@
 import { Textbox } from 'fabric';
+import { fetchBlob } from '../../../basics/file_contents';
 import { IMAGE_MIME_TYPES } from '../../../basics/file_types';
+import { isBlobURL } from '../../../basics/local_address';
+import type { ObjectRecord } from '../../../canvas/engine/base/page_record';
 import { LOCK_STATUS, PICTURE_TYPES } from '../../../canvas/engine/base/saved_keys';
 import { LockUtils } from '../../../canvas/engine/locking/lock_utils';
 import { exportPrecisely } from '../../../canvas/engine/records/precise_export';
@@ -46,6 +49,7 @@ export function copy(surface: Surface, event: ClipboardEvent): boolean {
     type: object.type,
     fabricObject,
     clipboardId: props.clipboardId,
+    loadedAt: performance.timeOrigin,
     zoom: view._canvasViewportManager.zoomPercentage,
   };
   clipboard.setData(CLIPBOARD_FORMAT.OBJECT, JSON.stringify(copied));
@@ -84,13 +88,24 @@ export async function paste(surface: Surface, event: ClipboardEvent): Promise<vo
   if (text) return addLabel(surface, surface.view.pages.isShown ? undefined : text);
 }
 
-async function pasteObject(surface: Surface, { fabricObject, zoom }: ClipboardFabricObject) {
-  if (!admitCopyOf(surface, fabricObject)) return;
-  const object = await whilePlacing(surface, () =>
-    surface.view.addObjectFromClipboard(fabricObject, zoom),
-  );
+async function pasteObject(surface: Surface, copied: ClipboardFabricObject) {
+  if (!admitCopyOf(surface, copied.fabricObject)) return;
+  const object = await whilePlacing(surface, async () => {
+    const record = await withOwnVoice(copied).catch(() => undefined);
+    return record && surface.view.addObjectFromClipboard(record, copied.zoom);
+  });
   if (object) selectHand(surface);
   else refuse(surface);
+}
+
+/** A voice that was recorded in the web page can be read only while that stays loaded, here or in another tab. */
+async function withOwnVoice({
+  fabricObject,
+  loadedAt,
+}: ClipboardFabricObject): Promise<ObjectRecord> {
+  const audioSrc = String(fabricObject.audioSrc);
+  if (loadedAt === performance.timeOrigin || !isBlobURL(audioSrc)) return fabricObject;
+  return { ...fabricObject, audioSrc: URL.createObjectURL(await fetchBlob(audioSrc)) };
 }
 
 function picturesOn(clipboard: DataTransfer): File[] {

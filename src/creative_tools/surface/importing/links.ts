@@ -30,10 +30,14 @@ export function pngFileOf(dataUrl: string): File {
 }
 
 /** Places the preview picture of an address, with the link on it: one step for undo. */
-export async function addLink(surface: Surface, url: string): Promise<LinkDetails> {
+export async function addLink(
+  surface: Surface,
+  url: string,
+  isWanted: () => boolean,
+): Promise<LinkDetails> {
   const askedAt = performance.now();
   const details = await getURLLinkDetails(url, surface.props.fetchLinkDetails, true);
-  if (isRefusal(details)) return details;
+  if (isRefusal(details) || !isWanted()) return details;
   const orvaneLink: ObjectLink = {
     type: LINK_TYPE.EXTERNAL,
     destination: url,
@@ -51,7 +55,6 @@ export async function addLink(surface: Surface, url: string): Promise<LinkDetail
     (await placeLinkPicture(surface, Images.Graphics.no_image, options));
   if (!object) return { ...details, url_status: LINK_STATUS.NETWORK_ERROR };
   flashLinkDetails(surface, object);
-  surface.props.onLinkAdderCancel();
   return details;
 }
 
