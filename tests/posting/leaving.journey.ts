@@ -97,7 +97,7 @@ test('a response whose answer was lost is saved to the same post again, unless t
   const choosing = page.waitForEvent('filechooser');
   await visitor.click(':add-photo-menu', ':add-file');
   await (await choosing).setFiles('stand_in/platform/media/garden_2.jpg');
-  await tool.settle();
+  await expect.poll(() => visitor.uploadedFile('jpe?g')).toBeDefined();
   platform.failNext({ of: SAVE, status: 504, isCarriedOut: true, until: answer.until });
   await visitor.save();
   await expect.poll(() => visitor.callsTo(SAVE)).toHaveLength(1);
