@@ -123,6 +123,32 @@ test('a response whose answer was lost is saved to the same post again, unless t
   expect(new Set(postIds).size).toBe(3);
 });
 
+test('a drawing whose answer was lost does not take the place of what its response was edited to', async ({
+  visitor,
+  tool,
+  platform,
+}) => {
+  const SAVE = `${POSTS}/save`;
+  await visitor.startResponse();
+  await visitor.drawStroke();
+  platform.failNext({ of: SAVE, status: 504, isCarriedOut: true });
+  await visitor.save();
+  await visitor.click(':cancelAlertButton');
+  await visitor.goTo(ACTIVITY);
+  const savedPosts = () => visitor.callsTo(SAVE).map(({ body }) => JSON.parse(body ?? '').post_id);
+  const [response] = savedPosts();
+  await visitor.goTo(`/post/${response}/edit`);
+  await tool.settle();
+  await visitor.drawStroke();
+  await visitor.save();
+  await visitor.click(':addResponseButton');
+  await tool.settle();
+  await visitor.save();
+  await expect.poll(savedPosts).toHaveLength(3);
+  expect(savedPosts()[1]).toBe(response);
+  expect(savedPosts()[2]).not.toBe(response);
+});
+
 test('an edit is not dropped unasked, and waits for its own person when the sign-in ends', async ({
   phone,
   platform,

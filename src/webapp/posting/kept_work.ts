@@ -21,8 +21,8 @@ export class KeptWork {
   isScreenMounted = false;
   /** The server has the work, or the form of a comment. */
   isSaved = false;
-  /** The server may have these pages in this post, as the answer was lost. In another they would be there twice. */
-  sent?: { postId?: string; pages: string };
+  /** The server may have the work in this post, as the answer was lost. In another it would be there twice. */
+  sentPostId?: string;
   /** A save outlasts its host. The next one shows it too, and nothing is saved twice. */
   readonly saving = new ExternalStore<{ progress?: UploadProgress }>({});
   #caches: DrawingToolCaches = {};

@@ -13,6 +13,9 @@ import type { PostUploadData, PostUploader } from '../upload/post_uploader';
 /** For how long "Post Uploaded!" is shown. */
 const SUCCESS_MS = 1000;
 
+/** By post, the pages that the server may have there, as the answer was lost. A later save of the post ends that. */
+const unconfirmedPages = new Map<string, string>();
+
 /** Saves the post and leaves for where it is shown. After a failure the tool stays as it was. */
 export function usePostSaving(uploader: PostUploader, work: KeptWork, props: CreativeToolsProps) {
   const { postType, classId, onReadyToUploadPost } = props;
@@ -43,8 +46,9 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
       setProgress({ titleKey: 'uploadingPostStatusMessage', percent });
     let data = prepared;
     const ownPostId = props.post?.post_id;
+    const { sentPostId = '' } = work;
     // What was changed since may be a new response, which must not take the place of the first.
-    const postId = work.sent?.pages === work.pagesText() ? work.sent.postId : ownPostId;
+    const postId = unconfirmedPages.get(sentPostId) === work.pagesText() ? sentPostId : ownPostId;
     try {
       show(0);
       const { screen } = work;
@@ -59,15 +63,16 @@ export function usePostSaving(uploader: PostUploader, work: KeptWork, props: Cre
         const options = { postType, scopes, postId, maySave: isAuthorSignedIn };
         const saved = await uploader.startUpload(options, data, show);
         work.isSaved = true;
+        if (postId) unconfirmedPages.delete(postId);
         setProgress({ titleKey: 'postUploadedStatusMessage', percent: 100 });
         setTimeout(() => leave(saved), SUCCESS_MS);
       }
     } catch (error) {
       console.error('Got error during upload: ', error);
       const failure = error as ApiError;
+      work.sentPostId = failure.suggestedAction === 'retry' ? postId : undefined;
       // By now the pages hold the storage ids of their files.
-      const sent = { postId, pages: work.pagesText() };
-      work.sent = failure.suggestedAction === 'retry' ? sent : undefined;
+      if (work.sentPostId) unconfirmedPages.set(work.sentPostId, work.pagesText());
       // The earlier post may have been deleted, or belong to a visit that has ended.
       if (failure.suggestedAction === 'cancel' && postId !== ownPostId) return save(scopes, data);
       setProgress(undefined);
